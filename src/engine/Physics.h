@@ -1,0 +1,38 @@
+// Circles that touch circles: no forces, no queries.
+#pragma once
+
+#include "engine/Node.h"
+#include "engine/Notice.h"
+#include "engine/Scene.h"
+
+// Follows its node's place; its radius grows with the node's scale.
+class Circle : public Component {
+public:
+    double radius = 0.5;
+    Vec2 offset;
+    int layer = 0;
+    bool solid = false;  // others of a meeting layer are pushed out of it
+
+    // Told in the physics step in which the two begin or cease to touch. Hiding, disabling or destroying either one
+    // ends the touch in the next step; one that appears is told of all that is already inside.
+    Notice<Circle&> onEnter, onLeave;
+
+    Vec2 Center() const;
+    double WorldRadius() const;
+    const std::vector<Circle*>& Touching() const { return touching; }
+    void Forget();  // empties the list without notices: who is inside now is not told again
+
+    void Shown() override;
+    void Hidden() override;
+    void Destroyed() override;
+    SCENE(Component, radius, offset, layer, solid)
+
+private:
+    friend struct PhysicsWorld;
+    std::vector<Circle*> touching;
+};
+
+namespace Physics {
+void Meet(int layer, int other);  // circles of these two layers notice each other
+void Step();                      // step 2: moves nothing, tells who touches
+}  // namespace Physics

@@ -1,0 +1,32 @@
+// Pictures by name, from assets/sprites.csv: a glyph of the colour emoji font with an optional tint, turn, frame or
+// second glyph; or a PNG file that an artist put in its place.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+struct SpriteRow;
+
+// A handle that is cheap to copy and to compare; empty: no picture.
+class Sprite {
+public:
+    Sprite() = default;
+    explicit Sprite(std::string_view name);  // an unknown name: a clear error in the log and a visible "?" picture
+
+    explicit operator bool() const { return row != nullptr; }
+    const std::string& Name() const;
+    Vec2 Size() const;  // its native size in canvas units
+    bool operator==(const Sprite&) const = default;
+
+    const SpriteRow* row = nullptr;
+};
+void Parse(std::string_view text, Sprite& sprite);  // an unknown name throws
+
+namespace Sprites {
+bool Exists(std::string_view name);
+std::vector<std::string> Names();
+void Load(std::string_view csv);  // adds to the table, or replaces rows of the same name
+}  // namespace Sprites

@@ -1,0 +1,55 @@
+// What stays on the device. Every write goes to a new file that is flushed and then renamed; a text that cannot be read
+// is kept aside, never overwritten.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Files {
+void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
+std::string DataFolder();                       // …/client
+std::string Root();
+std::string Asset(std::string_view name);  // the full path of a file in assets/
+bool Exists(const std::string& path);
+std::optional<std::string> Read(const std::string& path);
+bool Write(const std::string& path, std::string_view text);  // false: the old file is as it was; the reason is logged
+void Delete(const std::string& path);
+void DeleteFolder(const std::string& path);
+std::string KeepAside(const std::string& path);  // renames it; returns the new name
+std::string DeviceId();
+}  // namespace Files
+
+// Texts by key in one file. A value is visible at once; the file follows at Flush, at a pause and at quit.
+class KeyStore {
+public:
+    KeyStore(std::string file, bool encrypted) : file(std::move(file)), encrypted(encrypted) {}
+
+    bool Has(std::string_view key) const;
+    std::string Text(std::string_view key, std::string_view missing = "") const;  // an empty text reads as missing
+    int32_t Int(std::string_view key, int32_t missing = 0) const;
+    float Float(std::string_view key, float missing = 0) const;
+    double Double(std::string_view key, double missing = 0) const;
+    void Set(std::string_view key, std::string_view text);
+    void Set(std::string_view key, const char* text) { Set(key, std::string_view(text)); }
+    void Set(std::string_view key, int32_t value);
+    void Set(std::string_view key, float value);
+    void Set(std::string_view key, double value);
+    void Delete(std::string_view key);
+    void DeleteAll();
+    bool Flush();
+    void Load();  // again from the file
+
+private:
+    void Ready() const;
+    const std::string file;
+    const bool encrypted;
+    mutable std::map<std::string, std::string, std::less<>> values;
+    mutable bool loaded = false;
+    bool changed = false;
+};
+
+KeyStore& Preferences();           // plain
+KeyStore& EncryptedPreferences();  // AES-GCM; the key in a file that only the user can read
