@@ -1,0 +1,367 @@
+// The one owner of the saved player record. Everything else reads and changes the player's state through it, and it
+// alone writes the local save. All operations are class-level; those that need the record expect `Load` or
+// `CreateNewPlayerData` to have run.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/DateText.h"
+#include "core/SceneSingleton.h"
+#include "data/player/CurrencyType.h"
+#include "engine/Notice.h"
+#include "engine/Routine.h"
+
+namespace KZ {
+struct PlayerData;
+}
+struct Currency;
+struct Option;
+struct Preset;
+struct PetPreset;
+struct MonsterCardPreset;
+struct ShopProduct;
+struct VipInfo;
+struct SeasonPassInfo;
+struct GamePlayData;
+struct Mission;
+struct KillCount;
+class PeriodicItem;
+
+class EquipmentItem;
+class EquipmentInventory;
+class SmithyDataSet;
+class Skill;
+class SkillDataSet;
+class WeaponProficiency;
+class RelicsDataSet;
+class ReinforceDataSet;
+class MasteryDataSet;
+class SkinDataSet;
+class TitleDataSet;
+class Pet;
+class PetBoxItem;
+class PetDataSet;
+class PetEquipSlot;
+class PetQuest;
+class PetQuestDataSet;
+class MonsterCard;
+class MonsterCardDataSet;
+class MonsterCardSlot;
+class MonsterCardSet;
+class EnhanceDungeonDataSet;
+class MasterDungeonDataSet;
+class StagePassDataSet;
+class BiweeklyEventDataSet;
+class DynamicSeasonEventData;
+class DynamicSeasonEventPassData;
+class Quest;
+enum class eQuestGroup : int;
+enum class eWeaponClass : int;
+
+enum class eDataPath { SERVER = 0, BOTH = 1 };
+
+class PlayerDataManager : public SceneSingleton<PlayerDataManager> {
+public:
+    // ---- The record: choosing, making, starting
+    static inline std::shared_ptr<KZ::PlayerData> playerData;        // always replaced whole
+    static inline std::shared_ptr<KZ::PlayerData> serverPlayerData;  // delivered at login; empty when there was none
+    static inline double serverSaveTimestamp = 0;                    // Unix seconds, came with it
+
+    static bool ServerDataExist();
+    static bool LocalDataExist();
+    static bool Load(eDataPath path);
+    static void CreateNewPlayerData();
+    static void Initialize();
+    static void InitializeLoadedPlayerData();
+    static void SetServerPlayerData(std::shared_ptr<KZ::PlayerData> data) { serverPlayerData = std::move(data); }
+    static void SetServerSaveTimestamp(double seconds) { serverSaveTimestamp = seconds; }
+    static void SetClientData();
+
+    // ---- Saving
+    static inline bool saveCalled = false;  // a local write is wanted; the autosave follows
+    static void Save();
+    static void AppendSave();  // writes soon; many requests become one write
+    static void SetLastServerTimestamp(double seconds);
+    static double GetLastServerTimestamp();  // -1: none
+    static bool SyncCompleted();
+    static bool SyncRewarded();
+    static void SetToSyncCompleted();
+    static bool ProcessRewardSync();  // 3000 gems, once after a data sync
+
+    // ---- The account, filled by the login
+    static inline DateTime signUpDate;
+    static inline int32_t UID = 0;
+    static inline std::string NickName;
+    static inline int32_t IsFirst = 0;
+    static inline DateTime LastStageClearTimeInCurrentSession;
+    static void SetUID(int32_t uid);
+    static void SetNickname(const std::string& nickname) { NickName = nickname; }
+
+    // ---- Notices
+    static inline Notice<CurrencyType> OnUpdateCurrency;
+    static inline Notice<> OnUpdateGold;
+    static inline Notice<> OnUpdateMonsterCardMileage, OnUpdateEquipmentMilage, OnUpdatePetMilage, OnUpdateEventMilage;
+    static inline Notice<> OnEventAddStage, OnUpdateBestStage;
+
+    // ---- Currencies. `at` and `detail` name the place of the change for the reports.
+    using Text = const std::string&;
+    static uint64_t GetCurrency(CurrencyType type);  // an undefined type throws
+    static bool SetCurrency(CurrencyType type, uint64_t amount);
+    static bool AddCurrency(CurrencyType type, uint64_t amount);
+    static bool SubCurrency(CurrencyType type, uint64_t amount, Text at = "", Text detail = "");
+    static void UseCurrency(CurrencyType type, uint64_t amount, const std::function<void(bool)>& done, Text at = "",
+                            Text detail = "");
+    static void UseCurrencyWithoutSave(CurrencyType type, uint64_t amount, const std::function<void(bool)>& done,
+                                       Text at = "", Text detail = "");
+    static bool SetGold(uint64_t amount) { return SetCurrency(CurrencyType::GOLD, amount); }
+    static bool AddGold(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddGem(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddEquipmentStone(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddSkillStone(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddReinforceStone(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddCardPoint1(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddCardPoint2(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddCardPoint3(uint64_t amount, Text at = "", Text detail = "");
+    static bool AddTranscendenceDice(uint64_t amount, Text at = "", Text detail = "");
+    static bool SubCardPoint1(uint64_t amount, Text where = "", Text detail = "");
+    static bool SubCardPoint2(uint64_t amount, Text where = "", Text detail = "");
+    static bool SubCardPoint3(uint64_t amount, Text where = "", Text detail = "");
+    static bool SubTranscendenceDice(uint64_t amount, Text where = "", Text detail = "");
+
+    static void AddEquipmentMilage(int32_t points);
+    static void SubEquipmentMilage(int32_t points);
+    static void AddPetMilage(int32_t points);
+    static void SubPetMilage(int32_t points);
+    static void AddMonsterCardMileage(int32_t points);
+    static void SubMonsterCardMileage(int32_t points);
+    static void AddMonsterCardMileageLevel();
+    static int32_t GetEquipmentMilage();
+    static int32_t GetPetMilage();
+    static int32_t GetMonsterCardMileage();
+    static int32_t GetMonsterCardMileageLevel();
+
+    // ---- Stage, level and run counters
+    static uint64_t GetStage();
+    static uint64_t GetNowBestStage();
+    static uint64_t GetBestStage();
+    static void AddStage(uint64_t count);
+    static void SetStage(uint64_t stage);
+    static void SetStageCheat(uint64_t stage);
+    static int32_t GetLevel();  // 1 while no record is loaded
+    static void SetLevel(int32_t level);
+    static bool AddExp(int32_t exp);
+    static int64_t GetExp();
+    static int64_t GetNeedExp();
+    static int32_t GetEnhanceStage();
+    static void SetEnhanceStage(int32_t floor);
+    static void AddMonsterKillCnt(uint64_t count);
+    static void AddEqGetCnt(uint64_t count);
+    static void AddMidBossKillCnt(uint64_t count);
+    static void AddReturnCnt(uint64_t count);
+    static uint64_t GetMonsterKillCnt();
+    static uint64_t GetEqGetCnt();
+    static uint64_t GetMidBossKillCnt();
+    static uint64_t GetReturnCnt();
+    static void MonsterCardOpenCheck();
+    static void ShopOpenCheck();
+    static void PetOpenCheck();
+    static std::shared_ptr<PetBoxItem> AddPetBox(int32_t cageId, Text source);
+    static std::string GetCageName(int32_t grade);
+
+    // ---- Parts of the record
+    static KZ::PlayerData& GetPlayerData();
+    static GamePlayData& GetGamePlayData();
+    static ::Option& GetOption();
+    static ShopProduct& GetShopProduct();
+    static VipInfo& GetVipInfo();
+    static SeasonPassInfo& GetSeasonPassInfo();
+    static EquipmentInventory& GetEquipmentInventory();
+    static SmithyDataSet& GetSmithyDataSet();
+    static SkillDataSet& GetSkillDataSet();
+    static RelicsDataSet& GetRelicsDataSet();
+    static ReinforceDataSet& GetReinforceDataSet();
+    static MasteryDataSet& GetMasteryDataSet();
+    static SkinDataSet& GetSkinDataSet();
+    static TitleDataSet& GetTitleDataSet();
+    static PetDataSet& GetPetDataSet();
+    static PetQuestDataSet& GetPetQuestDataSet();
+    static MonsterCardDataSet& GetMonsterCardDataSet();
+    static EnhanceDungeonDataSet& GetEnhanceDungeonDataSet();
+    static MasterDungeonDataSet& GetMasterDungeonDataSet();
+    static StagePassDataSet& GetStagePassDataSet();
+    static BiweeklyEventDataSet& GetBiweeklyEventDataSet();
+    static DynamicSeasonEventData& GetDynamicSeasonEventData();
+    static DynamicSeasonEventPassData& GetDynamicSeasonEventPassData();
+    static bool IsPeriodTime();
+    static int32_t GetVipLevel();
+    static int32_t GetVipPoint();
+    static int32_t GetAccumulatedVipPoint();
+    static int32_t DayFromBase();
+    static int32_t WeekFromBase();
+
+    // ---- Equipment: slots of the hero and of presets
+    using EquipmentPtr = std::shared_ptr<EquipmentItem>;
+    static EquipmentPtr Weapon1();  // these answer empty when nothing is worn
+    static EquipmentPtr Weapon2();
+    static EquipmentPtr Helmet();
+    static EquipmentPtr Armor();
+    static EquipmentPtr Shoes();
+    static EquipmentPtr Neckless();
+    static EquipmentPtr Rings();
+    static int32_t WeaponIndex();
+    static void SetWeaponIndex(int32_t index);
+    static void AddEquipmentCollection(const EquipmentItem& item);
+    static bool IsEquippedOnPreset(const EquipmentItem* item, int32_t presetId);
+
+    static void SetPreset(int32_t id);
+    static void SetPetPreset(int32_t id);
+    static void SetMonsterCardPreset(int32_t id);
+    static int32_t GetSelectedPresetId();
+    static int32_t GetSelectedPetPresetId();
+    static int32_t GetSelectedMonsterCardPresetId();
+    static Preset* GetCurrentPreset();
+    static PetPreset* GetCurrentPetPreset();
+    static int32_t GetCurrentMonsterCardPresetId();
+    static std::vector<int32_t>* GetCurrentMonsterCardPreset();
+    static Preset* GetPreset(int32_t presetId);
+    static PetPreset* GetPetPreset(int32_t presetId);
+    static std::vector<int32_t>* GetMonsterCardPreset(int32_t presetId);
+    static void CheckEquipmentValidation();
+    static void EquipCurrentPreset();
+    static void EquipCurrentPetPreset();
+    static void EquipCurrentMonsterCardPreset();
+    static void UpdateMonsterCardPresetEquipState();
+    static bool TryEquipItemToPreset(const EquipmentItem& item, int32_t slot, int32_t presetId);
+    static bool TryUnequipItemToPreset(const EquipmentItem& item, int32_t slot, int32_t presetId);
+    static void CopyPresetArmors(int32_t from, int32_t to);
+    static void UnEquipAll();
+    static bool IsEquippedItem(int32_t uid);
+    static std::vector<Preset*> GetUIDEquippedPreset(int32_t uid);
+    static bool IsEquippedItemInCurrentSlot(int32_t uid);
+    static void UnEquipFromAllPreset(int32_t uid);
+
+    // ---- Pets. Slots are counted from 1 in calls.
+    using PetPtr = std::shared_ptr<Pet>;
+    static void AddPet(const PetPtr& pet, Text at, Text detail);
+    static void RemovePet(const PetPtr& pet);
+    static std::vector<PetPtr> GetPetListById(int32_t petId);
+    static PetPtr GetPet(int32_t petId);
+    static std::vector<PetPtr>& GetAllPets();
+    static std::vector<PetPtr> GetCurrentEquippedPetDatas();
+    static std::vector<PetPtr> GetEquippedPetDatas(int32_t presetId);
+    static void UpdateEquippedAllPetPreset();
+    static bool TryEquipPet(Pet& pet, int32_t slot, int32_t presetId);
+    static bool TryUnEquipPet(Pet& pet, int32_t presetId);
+    static int32_t GetEquipablePetSlotIndex(int32_t presetId, int32_t petId);  // -1: none
+    static bool IsEquippedPet(const Pet& pet, int32_t presetId);
+    static bool IsEquippedPet(const Pet& pet);
+    static bool IsPetEquipSlotLocked(int32_t slot);
+    static std::vector<std::shared_ptr<PetBoxItem>>& GetAllPetBoxes();
+    static int32_t GetAcquiredPetCount();
+    static int32_t GetSlotCapacity();  // of cages in purification
+    static int32_t GetPetPurificationSlotCapacity() { return GetSlotCapacity(); }
+    static bool TryAddSlotCapacity();
+    static std::shared_ptr<PetBoxItem> GetPurifyingSlot(int32_t slot);
+    static int32_t GetAvailablePurificationSlotIndex();  // -1: none
+    static std::vector<int32_t> GetAvailablePurificationSlotIndexes();
+    static void RemovePetBox(const std::shared_ptr<PetBoxItem>& cage);
+
+    static int32_t GetPetQuestLevel();
+    static void UpdatePetQuest();
+    static void CompletePetQuest(PetQuest& quest);
+    static void ResetPetQuest();
+    static std::string GetTimeRemainedForPetQuestReset();
+    static bool IsPetQuestResetTimeOver();
+
+    // ---- Monster cards
+    using CardPtr = std::shared_ptr<MonsterCard>;
+    static void AddMonsterCard(const CardPtr& card, Text at, Text detail);
+    static void RemoveMonsterCard(const CardPtr& card);
+    static bool TryEquipMonsterCard(MonsterCard& card, int32_t slot, int32_t presetId);
+    static bool TryUnequipMonsterCard(MonsterCard& card, int32_t presetId);
+    static bool TryUnequipMonsterCardCurrent(MonsterCard& card);
+    static bool IsEquippedMonsterCard(const MonsterCard& card, int32_t presetId);
+    static std::vector<CardPtr> GetCurrentEquippedMonsterCardDatas();
+    static std::vector<CardPtr> GetEquippedMonsterCardDatas(int32_t presetId);
+    static void UnequipCurrentMonsterCardPreset();
+    static void AddDailyCardPointReward(int32_t packIndex);
+
+    // ---- Skills and training
+    static std::vector<Skill*> GetActiveSkillList(eWeaponClass weaponClass);
+    static Skill* GetSkill(int32_t id);  // a card variant answers its skill
+    static void TryLevelupSkill(Skill& skill);
+    static bool IsRuneEnabled(int32_t id);
+    static WeaponProficiency& GetWeaponProficiency(eWeaponClass weaponClass);
+    static void AddWeaponProficiency(int32_t skillId);
+    static void AddWeaponProficiency();  // of the hero in battle
+    static bool CanLevelUpReinforceData(Text key);
+    static bool TryLevelUpReinforceData(Text key, CurrencyType type);
+    static bool TryRebirthLevelUpReinforceData(Text key, CurrencyType type);
+
+    // ---- Histories and small counters
+    static bool CheckDialogueHistory(int32_t step);
+    static void AddDialogueHistory(int32_t step);
+    static void RemoveDialogueHistory(int32_t step);
+    static void AddEquippedHistory(int32_t equipmentId);
+    static bool IsFirstEquip(int32_t equipmentId);
+    static void AddAcquisitionHistory(int32_t equipmentId);
+    static bool IsFirstAcquisition(int32_t equipmentId);
+    static void AddPetAcquisitionHistory(int32_t petId);
+    static bool IsPetAcquired(int32_t petId);
+    static void AddPetSSSAccHistory(int32_t petId);
+    static bool IsFirstEncounter(Text bossKey);
+    static void AddEncounterHistory(Text bossKey);
+    static void AddKillCount(int32_t id);
+    static void ResetKillCount();
+    static uint64_t GetTotalKillCount();
+    static Mission& GetCurrentMission();
+    static void SetCurrentMission(Mission mission);
+    static void ResetSwapCount();
+    static void AddWeaponSwapCount();
+    static int32_t GetWeaponSwapCount();
+    static int32_t GetReturningCount();
+    static int32_t GetRepeatableReturningCount();
+    static int32_t GetRepeatableGoldDungeonCount();
+    static int32_t GetRepeatableJewelDungeonCount();
+    static int32_t GetRepeatableScrollDungeonCount();
+    static int32_t GetRepeatableEquipmentDungeonCount();
+    static void AddPayCount();
+    static int32_t GetPayCount();
+    static void AddTotalPayment(float usd);
+    static float GetTotalPayment();
+    static void StartPlayTime();  // counts seconds of play while the game is not in the background
+
+    // ---- Quests, dungeons, waves, events
+    static std::vector<std::shared_ptr<Quest>>* GetPlayerQuestGroup(eQuestGroup group);
+    static void SetNewDailyQuest(int32_t day);
+    static void SetNewWeeklyQuest(int32_t week);
+    static void SetPermanentQuest();
+    static bool IsQuestEmpty();
+    static PeriodicItem* GetDungeonToken(std::string_view key);
+    static int32_t GetDiff(int32_t dungeon);
+    static void SetDiff(int32_t dungeon, int32_t difficulty);
+    static int32_t GetClearDiff(int32_t dungeon);
+    static void SetClearDiff(int32_t dungeon, int32_t difficulty);
+    static bool IsNewDiff(int32_t dungeon);
+    static void EnterDiff(int32_t dungeon);
+    static bool IsRewardedWave(int32_t waveId);
+    static void AddRewardedWave(int32_t waveId);
+    static int32_t GetSeasonEventBuyCount(std::string_view type);
+    static void AddSeasonEventBuyCount(std::string_view type, int32_t count);
+    static void ClaimJewelChest();
+    static void ClaimBiweeklyEndPost(int32_t previousEventId);
+
+private:
+    static inline int32_t pending = 0;  // requests of AppendSave that are not written yet
+    static inline Routine saveRoutine;
+    Routine AutoSave();
+    Routine RequestSave();
+    Routine CountPlayTime();
+    Routine CheckGrowUpPackage();
+    Routine AddSeasonPoint(uint64_t gems);
+};
