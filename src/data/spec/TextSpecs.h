@@ -1,0 +1,19 @@
+// The table rows that are read by name: texts and options.
+#pragma once
+
+#include "engine/Fields.h"
+
+struct LocalizedTextSpecData {
+    std::string key;
+    std::string en, kr, de, es, pt, ru, cn_s, cn_t, jp, vn;
+    FIELDS(key, en, kr, de, es, pt, ru, cn_s, cn_t, jp, vn)
+
+    bool IsValid() const;  // key and all languages are filled
+};
+
+struct OptionSpecData {
+    int32_t id = 0;
+    std::string option_id;
+    int32_t option_value = 0;  // a whole number; readers that need a fraction divide it
+    FIELDS(id, option_id, option_value)
+};

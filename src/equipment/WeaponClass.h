@@ -1,0 +1,5 @@
+#pragma once
+
+#include "engine/Enum.h"
+
+ENUM(eWeaponClass, None, Greatsword, Bow, Dagger, Staff)

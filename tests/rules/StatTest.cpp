@@ -1,0 +1,54 @@
+#include <gtest/gtest.h>
+
+#include "rules/Stat.h"
+
+TEST(Stat, IsSummedFieldByField) {
+    Stat a;
+    a.hp = 3'074'457'345'618'258'602;  // no float carries it
+    a.rush_add_cnt = 2;
+    a.skill_damage = 1.5f;
+    const Stat three = a * 3;
+    EXPECT_EQ(three.hp, 9'223'372'036'854'775'806);
+    EXPECT_EQ(three.rush_add_cnt, 6);
+    EXPECT_EQ(three.skill_damage, 4.5f);
+    EXPECT_EQ(a + a + a, three);
+    EXPECT_EQ(three - a - a, a);
+    EXPECT_EQ(a * 0, Stat::zero);
+    EXPECT_NE(a, Stat::zero);
+    EXPECT_EQ(RecordOf<Stat>().fields.size(), 68u);
+}
+
+TEST(Stat, IsWrittenByKey) {
+    const struct {
+        const char* key;
+        float value;
+        float set, added;
+    } cases[] = {
+        {"attack_damage", 10.9f, 10, 10},
+        {"rush_add_cnt", 2.9f, 2, 2},
+        {"rush_add_cnt", -2.9f, -2, -2},
+        {"attack_damage_per", 0.5f, 0.5f, 0.5f},
+        {"daily_quest_reward", 1.5f, 1, 1},
+        {"relic_attack_damage_per_multiplier", 0.5f, 0, 0.5f},
+        {"permanent_training_reduce_costs", 1.5f, 1, 1.5f},
+        {"transcendence_slot", 1, 1, 1},
+    };
+    for (const auto& [key, value, set, added] : cases) {
+        Stat stat;
+        stat.SetValueByKey(key, value);
+        EXPECT_EQ(stat.GetValueByKey(key), set) << key;
+        stat = {};
+        stat.AddValueByKey(key, value);
+        EXPECT_EQ(stat.GetValueByKey(key), added) << key;
+    }
+}
+
+TEST(Stat, KnowsItsKeysExactly) {
+    Stat stat;
+    stat.SetValueByKey("Attack_Damage", 5);
+    stat.AddValueByKey("no such", 5);
+    EXPECT_EQ(stat, Stat::zero);
+    EXPECT_TRUE(Stat::IsStatValue("attack_damage"));
+    EXPECT_FALSE(Stat::IsStatValue("Attack_Damage"));
+    EXPECT_THROW(stat.GetValueByKey("Attack_Damage"), std::out_of_range);
+}
