@@ -60,6 +60,7 @@ public:
     double turn = 0;           // degrees, counter-clockwise
     bool mirrored = false;     // turned by half about the upright axis
     std::unique_ptr<Box> box;  // only on a canvas
+    double drawnScale = 1;     // below a finger a control is drawn smaller, with all that is on it; no rule sees it
 
     Transform World() const;
     Vec3 WorldPosition() const;

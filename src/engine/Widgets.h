@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -14,7 +15,10 @@
 // disabled canvas is drawn or touched, but its routines go on.
 class Canvas : public Component {
 public:
-    int order = 0;  // of root canvases
+    Canvas();
+    ~Canvas() override;
+    int order = 0;                        // of root canvases
+    static std::vector<Canvas*> Roots();  // those on the screen, in drawing order
     SCENE(Component, order)
 };
 
@@ -30,14 +34,14 @@ class Text : public Visual {
 public:
     std::string text;  // "@key" in a template: the localised text, followed when the language changes
     std::string style = "normal";
-    double size = 0;                 // above 0: in place of the style's
+    double fontSize = 0;             // above 0: in place of the style's
     std::optional<Align> align;      // in place of the style's
     bool wrap = false, fit = false;  // fit: shrinks to its rectangle
     Vec2 Preferred() const;          // its size without wrapping, or wrapped in its width
     TextStyle Style() const;
     void Draw(Painter& painter) override;
     void Created() override;
-    SCENE(Visual, text, style, size, align, wrap, fit)
+    SCENE(Visual, text, style, fontSize, align, wrap, fit)
 };
 
 class Image : public Visual {
@@ -157,7 +161,6 @@ public:
 
 private:
     Vec2 from, speed;
-    bool held = false;
 };
 
 // A list of any length whose few cells are reused: clones of the node named `cell` below it.
@@ -185,8 +188,6 @@ private:
     };
     std::vector<Live> live;
     std::vector<Node*> spare;
-    Node* sample = nullptr;
-    int total = 0;
 };
 
 // An on-screen stick. Direction has length 0 to 1, and is back at zero only after `onRelease` was told.
@@ -203,4 +204,12 @@ public:
     SCENE(Component, deadZone, reach)
 };
 
-// Any key of these widgets can be subclassed in the game: <button is="CommonButton">.
+// The hooks that the game installs.
+inline std::function<std::string(std::string_view key)> localize;  // for "@key" in templates
+void LanguageChanged();                                            // reads all texts with a key again
+inline std::function<void(std::string_view clip)> clickSound;
+
+// What stands on a node or, if nothing does, on the visible ones below it. Without tags.
+std::string TextOf(const Node& node);
+
+// Any of these widgets can be subclassed in the game: <button is="CommonButton">.
