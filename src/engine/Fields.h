@@ -153,7 +153,7 @@ std::vector<T> ReadTable(std::string_view csv) {
 }
 
 // ---- Values by type. A type of one's own needs a Parse(std::string_view, T&) beside it to stand in a table or
-// template.
+// template, and a SavedText(const T&) too to stand in JSON, as a text.
 
 template <class T>
 inline constexpr bool kIsOptional = false;
@@ -248,6 +248,8 @@ void WriteValue(JsonWriter& out, const T& value) {
         out.StartArray();
         for (const typename T::value_type& element : value) WriteValue(out, element);
         out.EndArray();
+    } else if constexpr (requires { SavedText(value); }) {
+        out.Value(std::string_view(SavedText(value)));
     } else {
         out.Value(value);
     }
@@ -288,6 +290,10 @@ void ReadValue(JsonValue in, T& value) {
     } else if constexpr (kIsShared<T>) {
         value = in.IsNull() ? nullptr : std::make_shared<typename T::element_type>();
         if (value) ReadValue(in, *value);
+    } else if constexpr (requires { SavedText(value); }) {
+        std::string text;
+        in.Get(text);
+        Parse(text, value);
     } else {
         in.Get(value);
     }
