@@ -254,7 +254,7 @@ void BiweeklyEventShopData::InitializeShopDueDate() { _shopDueDate = EndOfDay();
 void BiweeklyEventShopData::InitializeShopItemList() {
     _shopItemList.clear();
     for (const auto* row : SpecDataManager::GetBiweeklyEventShopSpecsByEventId(Event()._eventId))
-        _shopItemList.push_back({row->id});
+        _shopItemList.push_back({row->id, 0, {}});
 }
 
 bool BiweeklyEventShopData::CheckShopDueDateValid() const { return EventDay::Running(_shopDueDate); }
