@@ -23,10 +23,11 @@ public:
 
 namespace Screen {
 Vec2 Pixels();
-void SetPixels(Vec2 size);   // of the window, of a headless run
-Rect SafeArea();             // in pixels
-Vec2 CanvasSize();           // in canvas units
-Vec2 ToCanvas(Vec2 screen);  // from the lower left corner of the canvas
+void SetPixels(Vec2 size);    // of the window, of a headless run
+Rect SafeArea();              // in pixels
+void SetSafeArea(Rect area);  // inside the present size: notches and round corners
+Vec2 CanvasSize();            // in canvas units
+Vec2 ToCanvas(Vec2 screen);   // from the lower left corner of the canvas
 Vec2 FromCanvas(Vec2 canvas);
 void KeepAwake(bool on);
 }  // namespace Screen

@@ -16,6 +16,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -36,6 +37,12 @@
     void ListFields(List_& list_) {                     \
         Base::ListFields(list_);                        \
         list_(#__VA_ARGS__ __VA_OPT__(, ) __VA_ARGS__); \
+    }
+// After FIELDS: members that only records of an older form hold. They are read, but no longer written or compared.
+#define OLD_FIELDS(...)                   \
+    template <class List_>                \
+    void ListOldFields(List_& list_) {    \
+        list_(#__VA_ARGS__, __VA_ARGS__); \
     }
 
 // What can be done with a value of one C++ type, known only by its address. Made once per type, not per record.
@@ -74,6 +81,7 @@ public:
     void operator()(const char* names, T&... members);
 
     std::vector<Field> fields;
+    size_t written = 0;            // how many of them are written; the others are old ones
     const void* sample = nullptr;  // the record whose members are being listed
 
 private:
@@ -82,6 +90,7 @@ private:
         const FieldType* type;
     };
     void Add(const char* names, const Member* members, size_t count);
+    std::span<const Field> Written() const { return {fields.data(), written}; }
     std::vector<uint32_t> byName;  // positions in `fields`, sorted
 };
 
@@ -94,6 +103,8 @@ const RecordType& RecordOf() {
         T sample;
         made.sample = &sample;
         sample.ListFields(made);
+        made.written = made.fields.size();
+        if constexpr (requires { sample.ListOldFields(made); }) sample.ListOldFields(made);
     });
     return type;
 }
@@ -153,7 +164,7 @@ std::vector<T> ReadTable(std::string_view csv) {
 }
 
 // ---- Values by type. A type of one's own needs a Parse(std::string_view, T&) beside it to stand in a table or
-// template.
+// template, and a SavedText(const T&) to stand in JSON.
 
 template <class T>
 inline constexpr bool kIsOptional = false;
@@ -175,6 +186,8 @@ template <class T>
 inline constexpr bool kIsShared = false;  // a record that others may go on holding after it left its list
 template <class T>
 inline constexpr bool kIsShared<std::shared_ptr<T>> = true;
+template <class T>
+concept SavedAsText = requires(const T& value) { SavedText(value); };
 
 template <WholeNumber T>
 using Widest = std::conditional_t<std::is_unsigned_v<T>, uint64_t, int64_t>;
@@ -248,11 +261,14 @@ void WriteValue(JsonWriter& out, const T& value) {
         out.StartArray();
         for (const typename T::value_type& element : value) WriteValue(out, element);
         out.EndArray();
+    } else if constexpr (SavedAsText<T>) {
+        out.Value(std::string_view(SavedText(value)));
     } else {
         out.Value(value);
     }
 }
 
+// A null is an empty text or list; for a record it changes nothing. A list of shared records has no empty places.
 template <class T>
 void ReadValue(JsonValue in, T& value) {
     if constexpr (Record<T>) {
@@ -275,19 +291,30 @@ void ReadValue(JsonValue in, T& value) {
     } else if constexpr (MapLike<T>) {
         value.clear();
         for (size_t i = 0, count = in.Size(); i < count; i++) {
-            typename T::key_type key;
-            ParseValue(in.KeyAt(i), key);
-            ReadValue(in.MemberAt(i), value[key]);
+            in.ReadPart([&] {
+                typename T::key_type key;
+                ParseValue(in.KeyAt(i), key);
+                ReadValue(in.MemberAt(i), value[key]);
+            });
         }
     } else if constexpr (kIsList<T>) {
         value = T(in.Size());
         for (size_t i = 0; i < value.size(); i++)
-            SetElement(value, i, [&](auto& element) { ReadValue(in.At(i), element); });
+            in.ReadPart([&] { SetElement(value, i, [&](auto& element) { ReadValue(in.At(i), element); }); });
+        if constexpr (kIsShared<typename T::value_type>) std::erase(value, nullptr);
     } else if constexpr (kIsArray<T>) {
-        for (size_t i = 0; i < std::min(value.size(), in.Size()); i++) ReadValue(in.At(i), value[i]);
+        for (size_t i = 0; i < std::min(value.size(), in.Size()); i++)
+            in.ReadPart([&] { ReadValue(in.At(i), value[i]); });
     } else if constexpr (kIsShared<T>) {
-        value = in.IsNull() ? nullptr : std::make_shared<typename T::element_type>();
-        if (value) ReadValue(in, *value);
+        value.reset();
+        if (in.IsNull()) return;
+        auto made = std::make_shared<typename T::element_type>();
+        ReadValue(in, *made);
+        value = std::move(made);
+    } else if constexpr (SavedAsText<T>) {
+        std::string text;
+        in.Get(text);
+        Parse(text, value);
     } else {
         in.Get(value);
     }

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "engine/Fields.h"
+#include "equipment/WeaponClass.h"
 
-ENUM(eWeaponClass, None, Greatsword, Bow, Dagger, Staff, End)
 ENUM(eEquipType, None, Weapon, Helmet, Armor, Shoes, Neckless, Rings, End)
 
 // One grade (and star, from grade 6 on) of a series of equipment; the series is its `group`.

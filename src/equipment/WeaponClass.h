@@ -2,4 +2,4 @@
 
 #include "engine/Enum.h"
 
-ENUM(eWeaponClass, None, Greatsword, Bow, Dagger, Staff)
+ENUM(eWeaponClass, None, Greatsword, Bow, Dagger, Staff, End)

@@ -58,7 +58,7 @@ class MasterDungeonDataSet;
 class StagePassDataSet;
 class BiweeklyEventDataSet;
 class DynamicSeasonEventData;
-class DynamicSeasonEventPassData;
+class SeasonEventPassData;
 class Quest;
 enum class eQuestGroup : int;
 enum class eWeaponClass : int;
@@ -196,7 +196,7 @@ public:
     static StagePassDataSet& GetStagePassDataSet();
     static BiweeklyEventDataSet& GetBiweeklyEventDataSet();
     static DynamicSeasonEventData& GetDynamicSeasonEventData();
-    static DynamicSeasonEventPassData& GetDynamicSeasonEventPassData();
+    static SeasonEventPassData& GetDynamicSeasonEventPassData();
     static bool IsPeriodTime();
     static int32_t GetVipLevel();
     static int32_t GetVipPoint();

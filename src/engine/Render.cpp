@@ -1,0 +1,4 @@
+#include "engine/Render.h"
+
+void Render::Frame(Painter&, Node&) {}
+void Render::BeforeStep(Node&) {}

@@ -1,0 +1,17 @@
+// The game's window: touches and keys in, pictures out. Without a display nothing opens, and the game runs on.
+#pragma once
+
+#include <string>
+
+namespace Window {
+bool Open(const std::string& title);  // false: no display
+bool IsOpen();
+void Close();
+void Feed();         // what happened since the last frame, into Input, Screen and Loop
+void Present();      // draws the frame, then waits until the next one is due
+double LastFrame();  // seconds of real time that the last frame took
+void SetFrameRate(int perSecond);
+
+// The screen as a PNG; without a window drawn by software, at Screen::Pixels.
+bool Shot(const std::string& file);
+}  // namespace Window

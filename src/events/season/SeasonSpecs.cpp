@@ -1,0 +1,15 @@
+#include "events/season/SeasonSpecs.h"
+
+#include <stdexcept>
+
+const std::string& SeasonAutomationSpecData::Art(SeasonAutomationType slot) const {
+    const Field* field = RecordOf<SeasonAutomationSpecData>().Find(NameOf(slot));
+    if (!field) throw std::out_of_range("no such picture of a season event");
+    return *reinterpret_cast<const std::string*>(reinterpret_cast<const char*>(this) + field->offset);
+}
+
+eEventBoardRewardType SeasonEventBoardSpecData::RewardType() const {
+    const auto type = FromName<eEventBoardRewardType>(reward_type);
+    if (!type) throw std::invalid_argument("no tile of the dice board is named '" + reward_type + "'");
+    return *type;
+}

@@ -1,0 +1,23 @@
+#include <gtest/gtest.h>
+
+#include "events/biweekly/BiweeklyRecords.h"
+#include "events/biweekly/BiweeklySpecs.h"
+#include "events/season/SeasonSpecs.h"
+
+TEST(EventSpecsTest, EachPictureSlotHasItsColumn) {
+    SeasonAutomationSpecData row;
+    EachField(row, [](std::string_view name, auto& value) {
+        if constexpr (std::is_same_v<std::decay_t<decltype(value)>, std::string>) value = name;
+    });
+    for (const auto& slot : NamesOf(SeasonAutomationType{}).entries)
+        EXPECT_EQ(row.Art(SeasonAutomationType(slot.value)), slot.name);
+    EXPECT_EQ(int(SeasonAutomationType::event_reserve_box), 52);
+}
+
+TEST(EventSpecsTest, BoardTilesByName) {
+    SeasonEventBoardSpecData row;
+    row.reward_type = "DICE_TRANSCENDENCE";
+    EXPECT_EQ(row.RewardType(), eEventBoardRewardType::DICE_TRANSCENDENCE);
+    row.reward_type = "dice";
+    EXPECT_THROW(row.RewardType(), std::invalid_argument);
+}

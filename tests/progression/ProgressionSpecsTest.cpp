@@ -1,0 +1,15 @@
+#include <gtest/gtest.h>
+
+#include "analytics/AnalyticsRecords.h"
+#include "progression/ProgressionRecords.h"
+#include "shop/ShopRecords.h"
+
+TEST(ProgressionSpecsTest, ANoticeIsCompleteWithEveryText) {
+    NoteSpecData row;
+    EachField(row, [](std::string_view, auto& value) {
+        if constexpr (std::is_same_v<std::decay_t<decltype(value)>, std::string>) value = "x";
+    });
+    EXPECT_TRUE(row.IsValid());
+    row.vn_desc.clear();
+    EXPECT_FALSE(row.IsValid());
+}
