@@ -40,7 +40,7 @@ public:
     bool Active() const { return shown; }  // itself and all above it
     bool ActiveSelf() const { return active; }
     void SetActive(bool on);  // hiding ends the routines of all components below
-    void Create();            // runs Created of all components below now, though the node is hidden: for copies in a pool
+    void Create();  // runs Created of all components below now, though the node is hidden: for copies in a pool
     // Ends everything at once; the memory is freed at the end of the frame, so that code further up the stack may
     // finish.
     void Destroy();
@@ -49,7 +49,7 @@ public:
     // ---- The tree
     Node* Parent() const { return parent; }
     Node* Root();
-    Node* Find(std::string_view name) const;  // the first below it of this name, hidden ones too, or null
+    Node* Find(std::string_view name) const;               // the first below it of this name, hidden ones too, or null
     void SetParent(Node* to, bool keepWorldPlace = true);  // becomes its last child
     int Index() const;  // among its siblings: later ones are drawn above earlier ones
     void SetIndex(int index);
@@ -65,7 +65,7 @@ public:
     std::unique_ptr<Box> box;  // only on a canvas
     double drawnScale = 1;     // below a finger a control is drawn smaller, with all that is on it; no rule sees it
 
-    Vec2 lag;                  // drawn so far beside its position: see MovesInSteps
+    Vec2 lag;  // drawn so far beside its position: see MovesInSteps
 
     Transform World() const;
     Transform Drawn() const;  // the same for drawing, with `lag`

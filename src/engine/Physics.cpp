@@ -96,6 +96,18 @@ struct PhysicsWorld {
                 }
     }
 
+    void RememberPlaces() const {
+        for (MovesInSteps* mover : movers) mover->before = mover->node->position;
+    }
+
+    void PlaceBetween(double share) const {
+        constexpr double kFarthest = 1;  // whatever moves farther in one step was put there
+        for (const MovesInSteps* mover : movers) {
+            const Vec2 way = mover->before - mover->node->position;
+            mover->node->lag = way.Length() > kFarthest ? Vec2() : way * (1 - std::clamp(share, 0.0, 1.0));
+        }
+    }
+
     // A listener may hide or destroy others of whom something is still to be told.
     void Step() {
         Place();
@@ -143,16 +155,6 @@ void MovesInSteps::Hidden() {
 
 void Physics::Meet(int layer, int other) { World().meetings.emplace_back(layer, other); }
 
-void Physics::BeginStep() {
-    for (MovesInSteps* mover : World().movers) mover->before = mover->node->position;
-}
-
+void Physics::BeginStep() { World().RememberPlaces(); }
 void Physics::Step() { World().Step(); }
-
-void Physics::EndSteps(double share) {
-    constexpr double kFarthest = 1;  // whatever moves farther in one step was put there
-    for (MovesInSteps* mover : World().movers) {
-        const Vec2 way = mover->before - mover->node->position;
-        mover->node->lag = way.Length() > kFarthest ? Vec2() : way * (1 - std::clamp(share, 0.0, 1.0));
-    }
-}
+void Physics::EndSteps(double share) { World().PlaceBetween(share); }

@@ -42,7 +42,7 @@ struct Tween::Data {
     std::function<void(double share)> apply;
     std::vector<Step> steps;  // of a sequence, by time
     std::function<void()> onEnd, onUpdate;
-    double delay = 0, seconds = 0;  // the length of one pass
+    double delay = 0, seconds = 0;                  // the length of one pass
     double game = Clock::game, real = Clock::real;  // since when
     Ease ease = Ease::OutQuad;
     int passes = 1, pass = 0;
@@ -208,14 +208,18 @@ static Tween& Moves(Tween& tween) {
     return tween;
 }
 
-Tween& After(double seconds, std::function<void()> call) { return Add(nullptr, seconds, nullptr).OnEnd(std::move(call)); }
+Tween& After(double seconds, std::function<void()> call) {
+    return Add(nullptr, seconds, nullptr).OnEnd(std::move(call));
+}
 
 Tween& Sequence(Node* target) { return Add(target, 0, nullptr); }
 
 Tween& MoveTo(Node* node, Vec2 position, double seconds) {
     return Moves(Towards(
         node, position, seconds, [node] { return Vec2(node->position); },
-        [node](Vec2 at) { node->position = {at, node->position.z}; }));
+        [node](Vec2 at) {
+            node->position = {at, node->position.z};
+        }));
 }
 
 Tween& MoveXTo(Node* node, double x, double seconds) { return Moves(NumberTo(node, node->position.x, x, seconds)); }
@@ -314,17 +318,28 @@ void Tweens::RunFrame() {
 double Curved(Ease ease, double t) {
     constexpr double kPi = 3.14159265358979323846, kOvershoot = 1.70158;
     switch (ease) {
-        case Ease::Linear: return t;
-        case Ease::OutQuad: return t * (2 - t);
-        case Ease::InSine: return 1 - std::cos(t * kPi / 2);
-        case Ease::OutSine: return std::sin(t * kPi / 2);
-        case Ease::InOutSine: return (1 - std::cos(t * kPi)) / 2;
-        case Ease::OutCubic: return 1 - std::pow(1 - t, 3);
-        case Ease::InCirc: return 1 - std::sqrt(1 - t * t);
-        case Ease::OutCirc: return std::sqrt(1 - (t - 1) * (t - 1));
-        case Ease::InBack: return t * t * ((kOvershoot + 1) * t - kOvershoot);
-        case Ease::OutBack: return 1 + (t - 1) * (t - 1) * ((kOvershoot + 1) * (t - 1) + kOvershoot);
-        case Ease::InExpo: return t == 0 ? 0 : std::pow(2, 10 * (t - 1));
+        case Ease::Linear:
+            return t;
+        case Ease::OutQuad:
+            return t * (2 - t);
+        case Ease::InSine:
+            return 1 - std::cos(t * kPi / 2);
+        case Ease::OutSine:
+            return std::sin(t * kPi / 2);
+        case Ease::InOutSine:
+            return (1 - std::cos(t * kPi)) / 2;
+        case Ease::OutCubic:
+            return 1 - std::pow(1 - t, 3);
+        case Ease::InCirc:
+            return 1 - std::sqrt(1 - t * t);
+        case Ease::OutCirc:
+            return std::sqrt(1 - (t - 1) * (t - 1));
+        case Ease::InBack:
+            return t * t * ((kOvershoot + 1) * t - kOvershoot);
+        case Ease::OutBack:
+            return 1 + (t - 1) * (t - 1) * ((kOvershoot + 1) * (t - 1) + kOvershoot);
+        case Ease::InExpo:
+            return t == 0 ? 0 : std::pow(2, 10 * (t - 1));
     }
     return t;
 }
