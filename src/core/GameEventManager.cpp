@@ -1,0 +1,102 @@
+#include "core/GameEventManager.h"
+
+#include <algorithm>
+#include <stdexcept>
+#include <utility>
+
+#include "engine/Faults.h"
+
+static const std::map<std::string, std::vector<std::string_view>, std::less<>> kParameterTypes = {
+    {"EquipPet", {"int"}},
+    {"RefreshPet", {"int"}},
+    {"Attack", {"int"}},
+    {"Skill", {"int"}},
+    {"Hit", {"int"}},
+    {"WaveStart", {"int"}},
+    {"WaveEnd", {"int"}},
+    {"UpdateLock", {}},
+    {"UpdateUnlock", {}},
+    {"Dead", {"int"}},
+    {"BottomTab", {"int"}},
+    {"UpdateMission", {"Mission"}},
+    {"Navigate", {"text"}},
+    {"BossJump", {}},
+    {"SkillLevelUp", {"Skill"}},
+    {"FirstEnterStage", {"int"}},
+    {"WeaponProficiencyLevelUp", {"eWeaponClass", "int"}},
+    {"DialogueEnd", {"int"}},
+    {"FirstEquipEquipment", {"int"}},
+    {"DungeonFail", {"int"}},
+    {"MissionComplete", {"int"}},
+    {"HeroLevelUp", {"int"}},
+    {"MiddleBossKillCount", {"int"}},
+    {"FirstAcquireEquipment", {"int"}},
+    {"ReturningCount", {"int"}},
+    {"EncounterBoss", {"text"}},
+    {"FirstCurrencyAcquisition", {"text"}},
+    {"UnlockShop", {}},
+    {"GatherSameGradeEquipment", {"EquipmentItem"}},
+    {"UnlockPet", {}},
+    {"UnlockMonsterCard", {}},
+    {"UnlockClover", {}},
+    {"FirstGetTitle", {}},
+    {"RushCount", {"int"}},
+    {"Enroll", {"SpecialPackageType"}},
+    {"Update", {}},
+};
+
+static bool Fits(const GameEvent& event) {
+    const auto types = kParameterTypes.find(event.id);
+    return types != kParameterTypes.end() &&
+           std::ranges::equal(event.data, types->second,
+                              [](const EventParameter& given, std::string_view type) { return given.Fits(type); });
+}
+
+std::string EventParameter::ShortName(const std::type_info& type) {
+    if (type == typeid(std::string)) return "text";
+    const std::string name = TypeName(type);
+    const size_t colon = name.rfind(':');
+    return colon == name.npos ? name : name.substr(colon + 1);
+}
+
+void EventParameter::WrongType(std::string_view wanted) const {
+    throw std::invalid_argument("the event's parameter is " + (value ? "of type " + std::string(type) : "missing") +
+                                ", not " + std::string(wanted));
+}
+
+void GameEventManager::RegisterEventHandler(EventId id, Mortal* owner, EventHandler handler) {
+    Instance->handlers[std::string(id.name)].list.push_back(
+        std::make_shared<Handler>(Handler{owner, std::move(handler)}));
+}
+
+void GameEventManager::UnRegisterEventHandler(EventId id, Mortal* owner) {
+    if (!Instance) return;
+    const auto found = Instance->handlers.find(id.name);
+    if (found == Instance->handlers.end()) return;
+    for (const auto& handler : found->second.list)
+        if (!handler->removed && handler->owner == owner) return void(handler->removed = true);
+}
+
+void GameEventManager::Send(GameEvent event) {
+    if (!Instance || !Instance->handlers.contains(event.id) || !Fits(event)) return;
+    if (Instance->updateLoopStarted) Instance->Dispatch(event);
+    else Instance->earlyEvents.push_back(std::move(event));
+}
+
+// Handlers may send, register and unregister. One that was removed before this send is skipped; one that is removed
+// during the send is still called to its end.
+void GameEventManager::Dispatch(const GameEvent& event) {
+    Handlers& all = handlers[event.id];
+    if (all.dispatching++ == 0)
+        std::erase_if(all.list, [](const auto& handler) { return handler->removed || !handler->owner; });
+    for (size_t i = 0; i < all.list.size(); i++) {
+        const auto handler = all.list[i];
+        if (handler->owner) Faults::Guard(event.id, [&] { handler->call(event); });
+    }
+    all.dispatching--;
+}
+
+void GameEventManager::EveryFrame() {
+    if (std::exchange(updateLoopStarted, true)) return;
+    for (GameEvent& event : std::exchange(earlyEvents, {})) Send(std::move(event));
+}

@@ -1,0 +1,22 @@
+// The game clock: the server's time at sign-in, carried on by the device clock. Changing the date of the device does
+// not move it.
+#pragma once
+
+#include "core/DateText.h"
+
+class Timer {
+public:
+    static void Start(DateTime serverTime);  // at every sign-in
+    static bool Started() { return started; }
+
+    static DateTime Time();      // before the first sign-in: the date of the device
+    static double TimeSecond();  // seconds since the earliest date
+    static std::string TimeString() { return Time().Text(); }
+    static double GetRemained(DateTime time) { return GetRemainedSpan(time).TotalSeconds(); }  // below 0: passed
+    static TimeSpan GetRemainedSpan(DateTime time) { return time - Time(); }
+
+private:
+    inline static bool started = false;
+    inline static DateTime serverTime;  // at the sign-in
+    inline static double since = 0;     // the device clock then
+};

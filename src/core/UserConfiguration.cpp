@@ -1,0 +1,47 @@
+#include "core/UserConfiguration.h"
+
+#include <memory>
+#include <utility>
+
+#include "core/PlayerPrefEx.h"
+#include "engine/Resources.h"
+
+static constexpr int kEnglish = 10;
+
+// The languages that the texts have, by the code the device gives.
+static int DeviceLanguage() {
+    static constexpr std::pair<std::string_view, int> kLanguages[] = {
+        {"en", kEnglish}, {"de", 15}, {"ja", 22}, {"ko", 23},    {"pt", 28},    {"ru", 30},
+        {"es", 34},       {"vi", 39}, {"zh", 40}, {"zh_TW", 41}, {"zh_HK", 41},
+    };
+    const std::string device = Resources::Device().language;
+    int language = kEnglish;
+    for (const auto& [code, number] : kLanguages)
+        if (device.starts_with(code)) language = number;
+    return language;
+}
+
+// Loads the resource at its first use, and again while it is missing.
+template <class T>
+static T* Loaded(std::string_view name) {
+    static std::unique_ptr<T> instance;
+    if (!instance) {
+        auto loaded = std::make_unique<T>();
+        if (Resources::Load(name, *loaded)) instance = std::move(loaded);
+    }
+    return instance.get();
+}
+
+UserConfiguration* UserConfiguration::Instance() { return Loaded<UserConfiguration>("usr_config"); }
+
+int UserConfiguration::CurrentLanguage() { return Instance() ? Instance()->Language() : kEnglish; }
+
+int UserConfiguration::Language() {
+    if (language == 0) UpdateLangugageInfo();
+    return language;
+}
+
+void UserConfiguration::UpdateLangugageInfo() {
+    language = PlayerPrefEx::getInt("lang");
+    if (language == 0) language = DeviceLanguage();
+}

@@ -1,0 +1,44 @@
+// Settings that ship with the game, from assets/resources.
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/Fields.h"
+
+// The current language, the developer's switches and the values of the damage meter.
+class UserConfiguration {
+public:
+    static UserConfiguration* Instance();  // null when the resource is missing
+
+    // Languages are numbers: 10 English, 15 German, 22 Japanese, 23 Korean, 28 Portuguese, 30 Russian, 34 Spanish,
+    // 39 Vietnamese, 6 and 40 Chinese simplified, 41 Chinese traditional.
+    int Language();
+    static int CurrentLanguage();  // English when the resource is missing
+    void UpdateLangugageInfo();    // again from the player's choice, or else the device
+
+    // Switches that are fixed in this build.
+    static constexpr bool ResetPlayerData = false, SkipTutorial = false, MonsterTestMode = false, CoolTimeCheat = false,
+                          HeroPowerUp = false, CheckDps = false, HeroAttackBan = false;
+    static constexpr int DateSecAdder = 0;
+    static constexpr float DamageMultiflier = 1;
+
+    float camDuration = 1, camDelay = 0, camFactor = 1, camMinus = 0.025f;  // a shake to try out
+    bool dontSave = false;                                                  // the record is not written on this device
+    bool _moveBan = false;
+    int monsterIdx = 1, monsterCreateCount = 5;  // the debug menu's test monsters
+    double monsterHp = 10, monsterDamage = 10;
+    std::map<std::string, double> heroStats;
+    std::string _dpsTimeString, _allDamageString, _maxDpsString, _curDpsString;  // captions of the damage meter
+    FIELDS(camDuration, camDelay, camFactor, camMinus, dontSave, _moveBan, monsterIdx, monsterCreateCount, monsterHp,
+           monsterDamage, heroStats, _dpsTimeString, _allDamageString, _maxDpsString, _curDpsString)
+
+    // Of this run only.
+    bool _checkDps = false;
+    float _dpsTime = 0;
+    double _allDamage = 0, _maxDps = 0, _curDps = 0;
+
+private:
+    int language = 0;  // 0: not looked up yet
+};
