@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/DateText.h"
 #include "engine/Fields.h"
 
 struct IAPHistoryData {
@@ -27,6 +28,13 @@ struct SpecialPackageHistory {       // a special offer that was started
     bool interacted = false;  // bought
     int32_t showCount = 0;    // how often it was brought back
     FIELDS(_id, invokedDateTimeStr, elapsedTime, interacted, showCount)
+
+    SpecialPackageHistory() = default;
+    SpecialPackageHistory(const std::string& id, DateTime invokedDateTime, int32_t available)
+        : Available(available), _id(id), invokedDateTimeStr(invokedDateTime.Text()) {}
+    void Init(int32_t available) { Available = available; }
+    DateTime InvokedDateTime() const;
+    bool IsExpired() const;  // its time is up, or it was bought
 };
 
 struct StagePassCellData {
@@ -56,6 +64,7 @@ public:
     void SetTimeClaimedAllFreeRewards(bool setToOffer);
     void SetToPaid();
     bool IsPaid() const { return _obsucredPaid == 1; }
+    DateTime GetDateClaimedAllFree() const;
     void Reset();
 };
 
@@ -67,4 +76,12 @@ struct VeskRewardData {
     FIELDS(vipLevel, couponCode, snapShotDate)
 
     static inline bool IsGeneratedCouponCode = false;  // received in this run
+
+    void InitializeData();  // once after the record is loaded
+    static bool IsOn();
+    bool IsOpened();  // the offer shows
+    void TrySnapShotCurState();
+    void TryGenerateCouponCode();
+    static bool IsInValidDate();  // signed up early enough
+    bool IsInExposableDate();     // no more than 30 days since the snapshot
 };

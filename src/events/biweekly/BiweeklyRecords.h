@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "core/DateText.h"
 #include "engine/Fields.h"
 #include "engine/Notice.h"
 
@@ -38,9 +39,16 @@ struct BiweeklyEventPassData {
 
     void InitializeData();
     void InitializeRewardCellList();
-    void InitializeChest(bool isInitializePoint);
+    void InitializeChest(bool isInitializePoint);  // a new day
     void InitializeChestDueDate();
     bool CheckChestDueDateValid() const;
+
+    // `isShowPointUI`: the gauge on the game screen follows.
+    void AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source, bool isShowPointUI);
+    bool IsChestOpened() const;  // the last step is reached
+    static bool isBoostMode();   // the last two days: points count double
+    bool IsPayedUser() const { return _obsucredPayed == 1; }
+    void ConvertToPayedUser() { _obsucredPayed = 1; }
 };
 
 struct BiweeklyEventGameBillboardCellData {
@@ -127,4 +135,10 @@ public:
     void ResetEventData(int32_t prevEventId);
     void SetEventThemeType();
     const BiweeklyEventSpecData* EventSpecData() const;
+    TimeSpan GetLeftTimeToEnd() const;
+    TimeSpan GetSpendingTimeFromStart() const;
+
+    // Tickets. Both do nothing below the stage that opens the event.
+    void AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail);
+    void SpendCurrency(int32_t spendAmount);  // the caller has checked the balance
 };

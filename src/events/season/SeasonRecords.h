@@ -52,6 +52,12 @@ public:
     void InitializeChest(bool isInitializePoint);
     void InitializeChestDueDate();
     bool CheckChestDueDateValid() const;
+
+    // `questType` names the source on the game screen, when isShowPointUI.
+    void AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType);
+    bool IsChestOpened() const;  // the last step is reached, points go to the coin bank
+    bool IsPayedUser() const { return _obsucredPayed != 0; }
+    void ConvertToPayedUser() { _obsucredPayed = 1; }
 };
 
 class DynamicSeasonEventData {
@@ -82,4 +88,12 @@ public:
     void UpdateDateTime();
     void UpdateQuestData();
     void CheckAlert();
+
+    // `at` names the place of the change for the reports. Spending answers false when the balance is too small.
+    void AddEventDice(uint32_t amount, const std::string& at);
+    bool UseEventDice(uint32_t amount, const std::string& at);
+    void AddEventCoin(uint32_t addCoin, const std::string& at);
+    bool UseEventCoin(uint32_t useCoin, const std::string& at);
+    void AddEventMileage(int32_t amount, const std::string& at);
+    bool UseEventMileage(int32_t amount, const std::string& at);  // unchecked: may leave a debt
 };

@@ -1,0 +1,30 @@
+// Rewards: the words that the tables name them by, and the one place that grants them.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "ui/RewardData.h"
+
+namespace Utils {
+
+eItemType GetStringToItemType(std::string_view itemTypeStr);  // None: no such word
+// Products know fewer words; `detail` is the number that a composite word carries ("petCage3"), or 0.
+eItemType GetShopItemToType(std::string_view itemTypeStr, int32_t& detail);
+int32_t GetCageID(std::string_view name);  // of "petCage3" and "OpenPetCage3"; 0 for other words
+
+// What a product's line gives, not granted yet. Pets of "OpenPetCage3" are drawn here.
+std::vector<RewardData> GetStringToData(std::string_view rewardType, int32_t rewardCount);
+
+// Grants a reward and answers what to show for it: itself, or the pieces that were drawn. `shop_key` and `category`
+// name the source for the reports. Saving is up to the caller.
+std::vector<RewardData> RewardPayments(RewardData& rewardData, const std::string& shop_key,
+                                       const std::string& category);
+inline std::vector<RewardData> RewardPayments(RewardData&& rewardData, const std::string& shop_key,
+                                              const std::string& category) {
+    return RewardPayments(rewardData, shop_key, category);
+}
+
+}  // namespace Utils
