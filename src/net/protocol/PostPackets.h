@@ -1,0 +1,74 @@
+// Requests and answers of the mailbox and of coupons.
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "net/protocol/AccountPackets.h"
+
+// A post of the mailbox: the server's, or one that the game made itself and keeps in the player's record.
+struct ResPacketGetPostData {
+    int32_t id = 0, uid = 0;
+    int32_t sender_type = 0, sender_uid = 0;
+    std::string sender_name;
+    std::string item_type;  // a reward word
+    int32_t item_idx = 0, item_count = 0;
+    int32_t is_opened = 0;
+    std::string title, message;
+    std::string expired, created;  // dates
+    int32_t pushType = 0;
+    bool _isLocal = false;
+    std::vector<int32_t> flag;
+    FIELDS(id, uid, sender_type, sender_uid, sender_name, item_type, item_idx, item_count, is_opened, title, message,
+           expired, created, pushType, _isLocal, flag)
+};
+
+// "data/getUserPostBox" and "data/setUserPostBox"
+struct UserPostBox {
+    std::vector<std::shared_ptr<ResPacketGetPostData>> userPostBox;
+    FIELDS(userPostBox)
+};
+struct ResPacketGetPost : ResPacketBase {
+    std::optional<UserPostBox> data;
+    FIELDS_OF(ResPacketBase, data)
+};
+struct ReqPacketSetPost : ReqPacketBase {
+    int32_t uid = 0;
+    int32_t id = 0;  // the post claimed
+    std::string token;
+    FIELDS_OF(ReqPacketBase, uid, id, token)
+};
+struct ResPacketSetPost : ResPacketGetPost {};
+
+// "user/coupon"
+struct ReqPacketCoupon : ReqPacketBase {
+    int32_t uid = 0;
+    std::string code;
+    FIELDS_OF(ReqPacketBase, uid, code)
+};
+struct ResPacketDataCoupon {
+    std::string item_type;
+    int32_t item_idx = 0, item_count = 0;
+    FIELDS(item_type, item_idx, item_count)
+};
+struct ResPacketCoupon : ResPacketBase {
+    std::vector<ResPacketDataCoupon> data;
+    FIELDS_OF(ResPacketBase, data)
+};
+
+// "user/couponChecker", asked with a ReqPacketUid: the coupon for the sister product
+struct UserVeskCouponDataInfo {
+    int32_t uid = 0;
+    std::string code;
+    int32_t vip = 0;
+    std::string rewards, created;
+    FIELDS(uid, code, vip, rewards, created)
+};
+struct UserVeskCouponData {
+    std::optional<UserVeskCouponDataInfo> user_coupon_info;
+    FIELDS(user_coupon_info)
+};
+struct ResPacketGetVeskCoupon : ResPacketBase {
+    std::optional<UserVeskCouponData> data;
+    FIELDS_OF(ResPacketBase, data)
+};
