@@ -34,4 +34,5 @@ public:
     static void Hold(Component* who);  // scale 0 until released, or until the holder is destroyed
     static void Release(Component* who);
     static bool Held();
+    static void Refresh();  // at the start of a frame: lets go of holders that were destroyed
 };

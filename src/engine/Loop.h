@@ -15,7 +15,7 @@ void Frame(double realSeconds);  // one frame without drawing
 void Run(double realSeconds);    // that many frames of 1/60 s: for tests and script mode
 void Quit();
 bool Quitting();
-void SetFrameRate(int perSecond);
+void SetFrameRate(int perSecond);  // of the window
 
 // Work handed over by other threads and by what answers within a call: runs in step 1 of the next frame.
 void Post(std::function<void()> call);
@@ -36,7 +36,8 @@ void Load(const std::string& name);  // in the next frame's step 1
 // Builds the scene in the background of the present one; Activate then changes over.
 void Prepare(const std::string& name);
 double Progress();  // of Prepare, 0 to 1
-void Activate();
+void Activate();    // in the next frame's step 1, or once the scene is built
 void KeepAcrossScenes(Node* node);
+void RunFrame();  // step 1
 
 }  // namespace Scenes

@@ -1,85 +1,337 @@
 #include "engine/Node.h"
 
 #include <algorithm>
+#include <bit>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/Faults.h"
 #include "engine/Routine.h"
 
 static std::vector<std::unique_ptr<Node>> destroyed;
+static std::vector<std::unique_ptr<Component>> destroyedComponents;
 
 static int lastId = 0;
 
+static Vec2 Times(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
+
 Node::Node(std::string name, Node* parent) : name(std::move(name)), id(++lastId), parent(parent) {}
-Node::~Node() = default;
 
-Node* Node::AddChild(std::string childName) {
-    return children.emplace_back(std::make_unique<Node>(std::move(childName), this)).get();
+Node::~Node() {  // a root ends with whoever made it
+    SetActive(false);
+    if (Alive()) End();
 }
 
-bool Node::Active() const { return active && Alive() && (!parent || parent->Active()); }
+// ---- The frame hooks
 
-void Node::SetActive(bool on) {
-    const bool before = Active();
-    active = on;
-    if (!before && Active()) Activate();
-    if (before && !on) Deactivate();
-}
+// The active components that override a hook, in the order in which they were shown. A frame costs nothing for others.
+struct HookLists {
+    static constexpr unsigned kCount = 4;
+    static constexpr void (Component::*kCalls[])() = {&Component::FirstFrame, &Component::EveryFrame,
+                                                      &Component::AfterFrame, &Component::PhysicsStep};
+    static constexpr std::string_view kNames[] = {"FirstFrame", "EveryFrame", "AfterFrame", "PhysicsStep"};
 
-// By position, since a hook may add children and components.
-void Node::Activate() {
-    for (size_t i = 0; i < components.size(); i++) {
-        Component& component = *components[i];
-        if (!created) Faults::Guard(name + ".Created", [&] { component.Created(); });
-        Faults::Guard(name + ".Shown", [&] { component.Shown(); });
+    std::vector<Component*> lists[kCount];  // null: no longer active
+    bool holes[kCount] = {};
+
+    void Add(Component& component) {
+        for (unsigned hook = 0; hook < kCount; hook++) {
+            if (!(component.hooks & 1u << hook)) continue;
+            component.places[hook] = int(lists[hook].size());
+            lists[hook].push_back(&component);
+        }
     }
-    created = true;
-    for (size_t i = 0; i < children.size() && Active(); i++)  // a hook may have hidden it again
-        if (children[i]->active) children[i]->Activate();
-}
 
-void Node::Deactivate() {
-    for (size_t i = 0; i < components.size(); i++) {
-        Component& component = *components[i];
-        Faults::Guard(name + ".Hidden", [&] { component.Hidden(); });
-        component.StopRoutines();
+    void Remove(Component& component) {
+        for (unsigned hook = 0; hook < kCount; hook++)
+            if (component.hooks & 1u << hook) Leave(component, hook);
     }
-    for (size_t i = 0; i < children.size(); i++)
-        if (children[i]->active) children[i]->Deactivate();
+
+    void Leave(Component& component, unsigned hook) {
+        lists[hook][size_t(component.places[hook])] = nullptr;
+        holes[hook] = true;
+    }
+
+    void Call(Component& component, unsigned hook) {
+        Faults::Guard(component.node->name, kNames[hook], [&] { (component.*kCalls[hook])(); });
+    }
+
+    // Reaches those that appear meanwhile, so that nothing comes before it.
+    void RunFirst() {
+        for (size_t i = 0; i < lists[0].size(); i++) {
+            Component* component = lists[0][i];
+            if (!component || !component->enabled) continue;
+            Leave(*component, 0);
+            component->hooks &= ~unsigned(kFirstFrame);
+            Call(*component, 0);
+        }
+        CloseHoles(0);
+    }
+
+    void Run(unsigned hook) {
+        for (size_t i = 0, count = lists[hook].size(); i < count; i++) {
+            Component* component = lists[hook][i];
+            if (component && component->enabled && !(component->hooks & kFirstFrame)) Call(*component, hook);
+        }
+        CloseHoles(hook);
+    }
+
+    void CloseHoles(unsigned hook) {
+        if (!std::exchange(holes[hook], false)) return;
+        std::vector<Component*>& list = lists[hook];
+        std::erase(list, nullptr);
+        for (size_t i = 0; i < list.size(); i++) list[i]->places[hook] = int(i);
+    }
+};
+static HookLists& Hooks() {
+    static HookLists& lists = *new HookLists;  // outlives every component
+    return lists;
 }
 
-void Node::Destroy() {
+void RunHooks(Hook hook) {
+    if (hook == kFirstFrame) Hooks().RunFirst();
+    else Hooks().Run(unsigned(std::countr_zero(unsigned(hook))));
+}
+
+// ---- Components
+
+Component::~Component() = default;
+
+void Component::Create() {
+    if (std::exchange(created, true)) return;
+    Faults::Guard(node->name, "Created", [this] { Created(); });
+}
+
+void Component::Show() {
+    Create();
+    if (!node->Active() || !Alive() || std::exchange(shown, true)) return;
+    Hooks().Add(*this);
+    Faults::Guard(node->name, "Shown", [this] { Shown(); });
+}
+
+void Component::Hide() {
+    if (!std::exchange(shown, false)) return;
+    Hooks().Remove(*this);
+    Faults::Guard(node->name, "Hidden", [this] { Hidden(); });
+    StopRoutines();
+}
+
+void Component::End() {
     if (!Alive()) return;
-    if (Active()) Deactivate();
-    End();
-    if (!parent) return;  // a root belongs to whoever made it
-    auto& siblings = parent->children;
-    const auto self = std::ranges::find(siblings, this, [](const auto& child) { return child.get(); });
-    destroyed.push_back(std::move(*self));
-    siblings.erase(self);
-}
-
-void Node::End() {
     EndLife();
-    for (const auto& child : children) child->End();
-    for (const auto& component : components) {
-        if (created) Faults::Guard(name + ".Destroyed", [&] { component->Destroyed(); });
-        component->StopRoutines();
-        component->EndLife();
-    }
+    if (created) Faults::Guard(node->name, "Destroyed", [this] { Destroyed(); });
+    StopRoutines();
 }
 
-void Node::FreeDestroyed() {
-    while (!destroyed.empty()) std::exchange(destroyed, {}).clear();
+void Component::Destroy() {
+    Hide();
+    if (!Alive()) return;
+    End();
+    const auto self = std::ranges::find(node->components, this, [](const auto& other) { return other.get(); });
+    destroyedComponents.push_back(std::move(*self));
+    node->components.erase(self);
 }
-
-Component::~Component() { StopRoutines(); }
 
 void Component::StopRoutines() {
     while (!routines.empty()) routines.back()->Stop();
 }
 
+// ---- Life
+
+Node* Node::AddChild(std::string childName) {
+    return children.emplace_back(std::make_unique<Node>(std::move(childName), this)).get();
+}
+
+void Node::Adopt(std::unique_ptr<Component> component, unsigned hooks) {
+    component->node = this;
+    component->hooks = hooks;
+    Component& added = *components.emplace_back(std::move(component));
+    if (Active()) added.Show();
+}
+
+void Node::SetActive(bool on) {
+    if (!Alive()) return;
+    active = on;
+    const bool now = on && (!parent || parent->shown);
+    if (now && !shown) Activate();
+    if (!now && shown) Deactivate();
+}
+
+// By position, since a hook may add children and components, and hide or destroy the node again.
+void Node::Activate() {
+    shown = true;
+    for (size_t i = 0; i < components.size() && shown; i++) components[i]->Show();
+    for (size_t i = 0; i < children.size() && shown; i++)
+        if (children[i]->active && !children[i]->shown) children[i]->Activate();
+}
+
+void Node::Deactivate() {
+    shown = false;
+    for (size_t i = 0; i < components.size() && !shown; i++) components[i]->Hide();
+    for (size_t i = 0; i < children.size() && !shown; i++)
+        if (children[i]->shown) children[i]->Deactivate();
+}
+
+void Node::Create() {
+    for (size_t i = 0; i < components.size(); i++) components[i]->Create();
+    for (size_t i = 0; i < children.size(); i++) children[i]->Create();
+}
+
+void Node::Destroy() {
+    SetActive(false);
+    if (!Alive()) return;
+    End();
+    if (parent) destroyed.push_back(LeaveParent());
+}
+
+void Node::End() {
+    EndLife();
+    for (size_t i = 0; i < children.size(); i++)
+        if (children[i]->Alive()) children[i]->End();
+    for (size_t i = 0; i < components.size(); i++) components[i]->End();
+}
+
+void Node::FreeDestroyed() {
+    while (!destroyed.empty() || !destroyedComponents.empty()) {
+        std::exchange(destroyedComponents, {}).clear();
+        std::exchange(destroyed, {}).clear();
+    }
+}
+
+// ---- The tree
+
+Node* Node::Root() { return parent ? parent->Root() : this; }
+
+Node* Node::Find(std::string_view wanted) const {
+    for (const auto& child : children) {
+        if (child->name == wanted) return child.get();
+        if (Node* found = child->Find(wanted)) return found;
+    }
+    return nullptr;
+}
+
+std::unique_ptr<Node> Node::LeaveParent() {
+    const auto self = parent->children.begin() + Index();
+    std::unique_ptr<Node> node = std::move(*self);
+    parent->children.erase(self);
+    return node;
+}
+
+void Node::SetParent(Node* to, bool keepWorldPlace) {
+    if (to == parent || !Alive()) return;
+    if (!parent || !to) throw std::logic_error(name + ": a root has no parent");
+    for (const Node* above = to; above; above = above->parent)
+        if (above == this) throw std::logic_error(name + ": cannot stand below itself");
+
+    const Vec3 place = WorldPosition();
+    const double worldTurn = WorldTurn();
+    const Vec2 before = parent->WorldScale(), after = to->WorldScale();
+    to->children.push_back(LeaveParent());
+    parent = to;
+    if (keepWorldPlace) {
+        if (after.x != 0) scale.x *= before.x / after.x;
+        if (after.y != 0) scale.y *= before.y / after.y;
+        turn = (to->Flipped() ? -1 : 1) * (worldTurn - to->WorldTurn());
+        SetWorldPosition(place);
+    }
+    SetActive(active);
+}
+
+int Node::Index() const {
+    if (!parent) return 0;
+    const auto& siblings = parent->children;
+    return int(std::ranges::find(siblings, this, [](const auto& child) { return child.get(); }) - siblings.begin());
+}
+
+void Node::SetIndex(int index) {
+    if (!parent) return;
+    auto& siblings = parent->children;
+    const auto from = siblings.begin() + Index();
+    const auto to = siblings.begin() + std::clamp(index, 0, int(siblings.size()) - 1);
+    if (from < to) std::rotate(from, from + 1, to + 1);
+    else std::rotate(to, from, from + 1);
+}
+
+void Node::SetLast() {
+    if (parent) SetIndex(int(parent->children.size()) - 1);
+}
+
+// ---- The place
+
+// What `position` counts from, in the parent's coordinates.
+Vec2 Node::AnchorPoint() const {
+    if (!box || !parent || !parent->box) return {};
+    const Vec2 share = box->anchorMin + Times(box->anchorMax - box->anchorMin, box->pivot);
+    return Times(parent->Size(), share - parent->box->pivot);
+}
+
+static Transform Within(const Node& node, Vec2 anchor, Vec2 position) {
+    return Transform::Place(anchor + position, node.turn, node.mirrored ? -node.scale.x : node.scale.x, node.scale.y);
+}
+
+Transform Node::World() const {
+    const Transform own = Within(*this, AnchorPoint(), position);
+    return parent ? parent->World() * own : own;
+}
+
+Transform Node::Drawn() const {
+    const Transform own = Within(*this, AnchorPoint(), Vec2(position) + lag);
+    return parent ? parent->Drawn() * own : own;
+}
+
+Vec3 Node::WorldPosition() const {
+    double z = position.z;
+    for (const Node* above = parent; above; above = above->parent) z += above->position.z;
+    return {World().at, z};
+}
+
+void Node::SetWorldPosition(Vec3 place) {
+    if (!parent) {
+        position = place;
+        return;
+    }
+    const Vec2 within = parent->World().Inverse()(place) - AnchorPoint();
+    position = {within, place.z - parent->WorldPosition().z};
+}
+
+// Whether a turn of its children looks the other way around.
+bool Node::Flipped() const {
+    const bool own = mirrored != (scale.x * scale.y < 0);
+    return parent ? own != parent->Flipped() : own;
+}
+
+double Node::WorldTurn() const {
+    if (!parent) return turn;
+    return parent->WorldTurn() + (parent->Flipped() ? -turn : turn);
+}
+
+Vec2 Node::WorldScale() const {
+    const Vec2 own{mirrored ? -scale.x : scale.x, scale.y};
+    return parent ? Times(parent->WorldScale(), own) : own;
+}
+
+Vec2 Node::Up() const {
+    const Transform world = World();
+    return Vec2(world.c, world.d).Unit();
+}
+
+Vec2 Node::Size() const {
+    if (!box) return {};
+    return parent ? box->size + Times(parent->Size(), box->anchorMax - box->anchorMin) : box->size;
+}
+
+Rect Node::Bounds() const {
+    if (!box) return {};
+    const Vec2 size = Size(), worldScale = WorldScale();
+    const Vec2 middle = World()(Times(size, Vec2(0.5, 0.5) - box->pivot));
+    const double width = size.x * std::abs(worldScale.x), height = size.y * std::abs(worldScale.y);
+    return {middle.x - width / 2, middle.y - height / 2, width, height};
+}
+
+// ---- Pools
+
 void NodePool::Return(Node* node) {
+    if (std::ranges::find(free, Ref(node)) != free.end()) return;
     node->SetActive(false);
     free.push_back(node);
 }

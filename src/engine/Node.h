@@ -1,6 +1,7 @@
 // The tree of the game: nodes that own their children and components.
 #pragma once
 
+#include <array>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -28,7 +29,7 @@ public:
 
     Node* AddChild(std::string name);  // hidden until SetActive(true), so that all components are there when it begins
     template <class T, class... Args>
-    T* Add(Args&&... args);
+    T* Add(Args&&... args);  // on an active node it is created and shown at once
     template <class T>
     T* Get() const;  // the first component of this type, or null
     template <class T>
@@ -36,9 +37,10 @@ public:
     template <class T>
     std::vector<T*> GetBelow() const;  // of this node and all below it, hidden ones too, in tree order
 
-    bool Active() const;  // itself and all above it
+    bool Active() const { return shown; }  // itself and all above it
     bool ActiveSelf() const { return active; }
     void SetActive(bool on);  // hiding ends the routines of all components below
+    void Create();  // runs Created of all components below now, though the node is hidden: for copies in a pool
     // Ends everything at once; the memory is freed at the end of the frame, so that code further up the stack may
     // finish.
     void Destroy();
@@ -47,14 +49,15 @@ public:
     // ---- The tree
     Node* Parent() const { return parent; }
     Node* Root();
-    Node* Find(std::string_view name) const;  // the first below it of this name, hidden ones too, or null
-    void SetParent(Node* to, bool keepWorldPlace = true);
+    Node* Find(std::string_view name) const;               // the first below it of this name, hidden ones too, or null
+    void SetParent(Node* to, bool keepWorldPlace = true);  // becomes its last child
     int Index() const;  // among its siblings: later ones are drawn above earlier ones
     void SetIndex(int index);
     void SetFirst() { SetIndex(0); }
     void SetLast();
 
-    // ---- The place. On a canvas `position` is that of the pivot from the anchors' point.
+    // ---- The place. On a canvas `position` is that of the pivot from the anchors' point. World places on a canvas are
+    // in canvas units; the root of a canvas has its pivot in its lower left corner.
     Vec3 position;
     Vec3 scale{1, 1, 1};
     double turn = 0;           // degrees, counter-clockwise
@@ -62,7 +65,10 @@ public:
     std::unique_ptr<Box> box;  // only on a canvas
     double drawnScale = 1;     // below a finger a control is drawn smaller, with all that is on it; no rule sees it
 
+    Vec2 lag;  // drawn so far beside its position: see MovesInSteps
+
     Transform World() const;
+    Transform Drawn() const;  // the same for drawing, with `lag`
     Vec3 WorldPosition() const;
     void SetWorldPosition(Vec3 place);
     double WorldTurn() const;
@@ -80,11 +86,17 @@ public:
     bool kept = false;      // stays when the scene changes
 
 private:
+    template <class T>
+    void CollectBelow(std::vector<T*>& found) const;
+    void Adopt(std::unique_ptr<Component> component, unsigned hooks);
+    std::unique_ptr<Node> LeaveParent();
+    Vec2 AnchorPoint() const;
+    bool Flipped() const;
     void Activate();
     void Deactivate();
     void End();
     Node* parent;
-    bool active = false, created = false;
+    bool active = false, shown = false;
 };
 
 class Component : public Mortal {
@@ -92,8 +104,10 @@ public:
     virtual ~Component();
 
     void StopRoutines();
+    void Destroy();  // it alone; its node stays
     bool Active() const { return enabled && node->Active(); }
 
+    // The frame hooks begin after FirstFrame, which comes in the first frame in which the component is active.
     virtual void Created() {}
     virtual void FirstFrame() {}
     virtual void EveryFrame() {}
@@ -108,12 +122,20 @@ public:
 
     Node* node = nullptr;
     bool enabled = true;  // off: no frame hooks and no drawing, though its node stays active
-    unsigned hooks = 0;   // which of the hooks that run every frame its class overrides
 
 private:
     friend class Node;
     friend class RoutineFrame;
+    friend struct HookLists;
+    void Create();
+    void Show();
+    void Hide();
+    void End();
+
     std::vector<RoutineFrame*> routines;  // those running, in the order of their start
+    unsigned hooks = 0;                   // the frame hooks that its class overrides and that are still to come
+    std::array<int, 4> places{};          // in the lists of those hooks
+    bool created = false, shown = false;
 };
 
 // A hook that cannot be reached from here is a private one of T, so it is overridden too.
@@ -126,13 +148,13 @@ constexpr unsigned kHooksOf =
     (OVERRIDES(T, FirstFrame) ? kFirstFrame : 0) | (OVERRIDES(T, EveryFrame) ? kEveryFrame : 0) |
     (OVERRIDES(T, AfterFrame) ? kAfterFrame : 0) | (OVERRIDES(T, PhysicsStep) ? kPhysicsStep : 0);
 
+void RunHooks(Hook hook);  // of all active components: for the frame loop
+
 template <class T, class... Args>
 T* Node::Add(Args&&... args) {
     auto made = std::make_unique<T>(std::forward<Args>(args)...);
-    made->node = this;
-    made->hooks = kHooksOf<T>;
     T* component = made.get();
-    components.push_back(std::move(made));
+    Adopt(std::move(made), kHooksOf<T>);
     return component;
 }
 
@@ -151,13 +173,17 @@ T* Node::GetAbove() const {
 }
 
 template <class T>
-std::vector<T*> Node::GetBelow() const {
-    std::vector<T*> all;
+void Node::CollectBelow(std::vector<T*>& found) const {
     for (const auto& component : components)
-        if (auto* found = dynamic_cast<T*>(component.get())) all.push_back(found);
-    for (const auto& child : children)
-        for (T* found : child->GetBelow<T>()) all.push_back(found);
-    return all;
+        if (auto* wanted = dynamic_cast<T*>(component.get())) found.push_back(wanted);
+    for (const auto& child : children) child->CollectBelow(found);
+}
+
+template <class T>
+std::vector<T*> Node::GetBelow() const {
+    std::vector<T*> found;
+    CollectBelow(found);
+    return found;
 }
 
 // A call that is dropped when its component is gone, or when its node has meanwhile begun another life.
@@ -168,25 +194,27 @@ auto ForThisLife(Component* owner, F call) {
     };
 }
 
-// Copies of one template node, handed out again and again.
+// Copies of one template node, handed out again and again, the one that rested longest first.
 class NodePool {
 public:
     explicit NodePool(Node* home) : home(home) {}
+    // Still hidden, so that it can be set up first. make(home) builds another copy when none is free.
     template <class Make>
-    Node* Take(Make&& make);  // make(home) builds another copy when none is free
-    void Return(Node* node);
+    Node* Take(Make&& make);
+    void Return(Node* node);  // hides it; nothing happens to one that is back already
 
 private:
     static void BeginLife(Node& node);
     Node* home;
-    std::vector<Node*> free;
+    std::vector<Ref<Node>> free;
 };
 
 template <class Make>
 Node* NodePool::Take(Make&& make) {
-    Node* node = free.empty() ? make(home) : free.back();
-    if (!free.empty()) free.pop_back();
+    std::erase_if(free, [](const auto& node) { return !node; });  // destroyed while it rested
+    Node* node = free.empty() ? make(home) : free.front().Get();
+    if (free.empty()) node->Create();
+    else free.erase(free.begin());
     BeginLife(*node);
-    node->SetActive(true);
     return node;
 }

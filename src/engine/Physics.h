@@ -13,8 +13,8 @@ public:
     int layer = 0;
     bool solid = false;  // others of a meeting layer are pushed out of it
 
-    // Told in the physics step in which the two begin or cease to touch. Hiding, disabling or destroying either one
-    // ends the touch in the next step; one that appears is told of all that is already inside.
+    // Told in the physics step in which the two begin or cease to touch. Hiding or disabling either one ends the touch
+    // in the next step, destroying it at once; one that appears is told of all that is already inside.
     Notice<Circle&> onEnter, onLeave;
 
     Vec2 Center() const;
@@ -29,10 +29,28 @@ public:
 
 private:
     friend struct PhysicsWorld;
-    std::vector<Circle*> touching;
+    std::vector<Circle*> touching, forgotten;
+    Vec2 center;  // in this step
+    double reach = 0;
+    bool present = false;
+};
+
+// On a node that physics steps move: drawing places it between its last two positions, or slow motion stutters. A
+// camera that follows it adds the node's `lag`.
+class MovesInSteps : public Component {
+public:
+    void Shown() override;
+    void Hidden() override;
+    SCENE(Component)
+
+private:
+    friend struct PhysicsWorld;
+    Vec2 before;
 };
 
 namespace Physics {
 void Meet(int layer, int other);  // circles of these two layers notice each other
-void Step();                      // step 2: moves nothing, tells who touches
+void BeginStep();                 // before anything moves
+void Step();                      // after it: tells who touches
+void EndSteps(double share);      // of the next step that has already passed
 }  // namespace Physics

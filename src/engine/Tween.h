@@ -1,5 +1,6 @@
 // Values that change over time, and calls that come later. They run in step 4 of the frame, after the routines; they
-// live on while their node is hidden and end silently when it is destroyed.
+// live on while their node is hidden and end silently when it is destroyed, or when the life of a pooled node ends in
+// which they were made.
 //
 //     After(0.5, [] { Begin(); }).Id("enter").Real();
 //     MoveTo(panel, {0, -50}, 0.4).Curve(Ease::OutBack).Real();
@@ -37,10 +38,10 @@ public:
     Tween& Wait(double seconds);
     Tween& Call(std::function<void()> call);
 
-private:
-    friend class TweenRunner;
     struct Data;
-    std::unique_ptr<Data> data;
+    explicit Tween(std::unique_ptr<Data> data);
+    ~Tween();
+    const std::unique_ptr<Data> data;
 };
 
 Tween& After(double seconds, std::function<void()> call);
@@ -66,5 +67,5 @@ bool Running(std::string_view id);   // or waiting
 void Restart(std::string_view id);   // from the beginning of its delay
 size_t Count();                      // of all, for tests that look for leaks
 void RunFrame();                     // step 4
-void Clear();                        // a scene ends
+void Clear();                        // a scene ends: all that belong to no node or component
 }  // namespace Tweens

@@ -1,0 +1,99 @@
+#include "engine/Loop.h"
+
+#include <algorithm>
+#include <cmath>
+#include <mutex>
+#include <vector>
+
+#include "engine/Faults.h"
+#include "engine/Input.h"
+#include "engine/Layout.h"
+#include "engine/Physics.h"
+#include "engine/Routine.h"
+#include "engine/Tween.h"
+#include "engine/Web.h"
+#include "engine/Widgets.h"
+#include "engine/Window.h"
+#include "engine/Worker.h"
+
+static double owed = 0;  // game time that no physics step has played yet
+static bool quitting = false, saidGoodbye = false, paused = false;
+
+static std::mutex postedLock;
+static std::vector<std::function<void()>> posted;
+
+void Loop::Post(std::function<void()> call) {
+    const std::lock_guard lock(postedLock);
+    posted.push_back(std::move(call));
+}
+
+static void RunPosted() {
+    std::vector<std::function<void()>> calls;
+    {
+        const std::lock_guard lock(postedLock);
+        calls.swap(posted);
+    }
+    for (const auto& call : calls) Faults::Guard("a posted call", call);
+}
+
+static void MoveClocks(double seconds) {
+    TimeScale::Refresh();
+    Clock::frame++;
+    Clock::realFrame = std::clamp(seconds, 0.0, Clock::kLongestFrame);
+    Clock::gameFrame = Clock::realFrame * Clock::scale;
+    Clock::real += Clock::realFrame;
+    Clock::game += Clock::gameFrame;
+}
+
+static void RunPhysics() {
+    owed += Clock::gameFrame;
+    const double frame = std::exchange(Clock::gameFrame, Clock::kStep);
+    for (; owed >= Clock::kStep - 1e-6 && Clock::scale > 0; owed -= Clock::kStep) {
+        Physics::BeginStep();
+        RunHooks(kPhysicsStep);
+        Routines::RunPhysicsStep();
+        Physics::Step();
+    }
+    Clock::gameFrame = frame;
+    Physics::EndSteps(owed / Clock::kStep);
+}
+
+void Loop::Frame(double realSeconds) {
+    MoveClocks(realSeconds);
+
+    Input::RunFrame();
+    Web::RunFrame();
+    Worker::RunFrame();
+    RunPosted();
+    Scenes::RunFrame();
+
+    RunPhysics();
+
+    RunHooks(kFirstFrame);
+    RunHooks(kEveryFrame);
+
+    Routines::RunFrame();
+    Tweens::RunFrame();
+
+    RunHooks(kAfterFrame);
+    for (Canvas* canvas : Canvas::Roots()) LayoutNow(*canvas->node);
+
+    if (quitting && !std::exchange(saidGoodbye, true)) onQuit();
+    Node::FreeDestroyed();
+}
+
+void Loop::Run(double realSeconds) {
+    for (int64_t frames = std::llround(realSeconds * 60); frames > 0; frames--) Frame(1 / 60.0);
+}
+
+void Loop::Quit() { quitting = true; }
+bool Loop::Quitting() { return quitting; }
+void Loop::SetFrameRate(int perSecond) { Window::SetFrameRate(perSecond); }
+
+void Loop::Pause() {
+    if (!std::exchange(paused, true)) onPause(true);
+}
+
+void Loop::Resume() {
+    if (std::exchange(paused, false)) onPause(false);
+}
