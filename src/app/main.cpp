@@ -1,0 +1,3 @@
+#include "engine/Resources.h"
+
+int main() { NotBuilt("the program"); }
