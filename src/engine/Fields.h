@@ -147,19 +147,36 @@ void EachField(T& record, F&& visit) {
     record.ListFields(list);
 }
 
-// A table: first line the field names, then a record a line. Unknown columns throw.
+template <Record T, class F>
+void EachField(const T& record, F&& visit) {
+    EachField(const_cast<T&>(record), [&](std::string_view name, const auto& member) { visit(name, member); });
+}
+
+template <Record T>
+bool AllTextsFilled(const T& record) {
+    bool filled = true;
+    EachField(record, [&]<class Member>(std::string_view, const Member& member) {
+        if constexpr (std::is_same_v<Member, std::string>) filled = filled && !member.empty();
+    });
+    return filled;
+}
+
+// A table: first line the field names, then a record a line. Unknown columns throw; an empty cell leaves its field as
+// it is.
 class TableText {
 public:
     explicit TableText(std::string_view csv);
     std::vector<std::vector<std::string>> lines;
-    void Read(const RecordType& type, size_t line, void* record) const;
+    std::vector<const Field*> Columns(const RecordType& type) const;
+    void Read(std::span<const Field* const> columns, size_t line, void* record) const;
 };
 
 template <Record T>
 std::vector<T> ReadTable(std::string_view csv) {
     const TableText table(csv);
     std::vector<T> rows(table.lines.empty() ? 0 : table.lines.size() - 1);
-    for (size_t i = 0; i < rows.size(); i++) table.Read(RecordOf<T>(), i + 1, &rows[i]);
+    const auto columns = table.Columns(RecordOf<T>());
+    for (size_t i = 0; i < rows.size(); i++) table.Read(columns, i + 1, &rows[i]);
     return rows;
 }
 

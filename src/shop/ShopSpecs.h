@@ -77,8 +77,9 @@ struct SeasonPassSpecData {  // a step of the season pass or of the stage pass
     int32_t GetPayedReward() const { return payed_reward_cnt; }
 };
 
-struct TimePackageSpecData {
-    FIELDS()
+struct TimePackageSpecData {  // nothing reads it, but the table document must hold a row
+    int32_t id = 0;
+    FIELDS(id)
 };
 
 struct VipSpecData {  // a level as shown, counted from 1

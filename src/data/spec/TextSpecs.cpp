@@ -1,0 +1,3 @@
+#include "data/spec/TextSpecs.h"
+
+bool LocalizedTextSpecData::IsValid() const { return AllTextsFilled(*this); }
