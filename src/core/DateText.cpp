@@ -178,6 +178,12 @@ DateTime Utils::ConvertStringToDateTime(std::string_view text) {
     return value;
 }
 
+DateTime Utils::DateOf(std::string_view text) {
+    DateTime value;
+    TryConvertStringToDateTime(text, value);
+    return value;
+}
+
 DateTime Utils::ConvertFromUnixTimestamp(double seconds) { return DateTime(1970, 1, 1).AddSeconds(seconds); }
 
 std::string Utils::GetLeftTimeString(int64_t seconds) {

@@ -76,6 +76,7 @@ namespace Utils {
 // Reads any date text that the game, its tables or an older version on a device in another language has written.
 bool TryConvertStringToDateTime(std::string_view text, DateTime& value);  // false: `value` is the earliest date
 DateTime ConvertStringToDateTime(std::string_view text);                  // throws when it is none
+DateTime DateOf(std::string_view text);                                   // the earliest date when it is none
 DateTime ConvertFromUnixTimestamp(double seconds);                        // since 1970
 
 std::string GetLeftTimeString(int64_t seconds);      // its two largest units: "1D 1H"

@@ -4,14 +4,8 @@
 
 #include "core/Timer.h"
 
-DateTime EventDay::DateOf(const std::string& text) {
-    DateTime date;
-    Utils::TryConvertStringToDateTime(text, date);
-    return date;
-}
-
 std::string EventDay::End(const std::string& eventEnd) {
-    return std::min(Timer::Time().Date().AddDays(1), DateOf(eventEnd)).Text();
+    return std::min(Timer::Time().Date().AddDays(1), Utils::DateOf(eventEnd)).Text();
 }
 
-bool EventDay::Running(const std::string& end) { return !end.empty() && Timer::Time() <= DateOf(end); }
+bool EventDay::Running(const std::string& end) { return !end.empty() && Timer::Time() <= Utils::DateOf(end); }

@@ -7,7 +7,6 @@
 
 namespace EventDay {
 
-DateTime DateOf(const std::string& text);  // of a table or a record; the earliest date when it is none
 std::string End(const std::string& eventEnd);
 bool Running(const std::string& end);  // false: not set, or passed
 

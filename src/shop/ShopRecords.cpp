@@ -10,12 +10,6 @@
 
 namespace {
 
-DateTime DateOf(const std::string& text) {  // the earliest date when it is none
-    DateTime date;
-    Utils::TryConvertStringToDateTime(text, date);
-    return date;
-}
-
 int32_t CountClaimed(const std::vector<StagePassCellData>& cells, int32_t StagePassCellData::*flag) {
     return int32_t(std::ranges::count(cells, 1, flag));
 }
@@ -28,7 +22,7 @@ void IAPHistory::AddHistory(const std::string& time, const std::string& pid, con
     _listHistory.push_back({time, pid, customOrderId});
 }
 
-DateTime SpecialPackageHistory::InvokedDateTime() const { return DateOf(invokedDateTimeStr); }
+DateTime SpecialPackageHistory::InvokedDateTime() const { return Utils::DateOf(invokedDateTimeStr); }
 
 bool SpecialPackageHistory::IsExpired() const {
     return interacted || InvokedDateTime().AddSeconds(Available) < Timer::Time();
@@ -70,7 +64,7 @@ void StagePassDataSet::SetTimeClaimedAllFreeRewards(bool setToOffer) {
     _timeStringClaimedAllFreeRewards = setToOffer ? Timer::TimeString() : "";
 }
 
-DateTime StagePassDataSet::GetDateClaimedAllFree() const { return DateOf(_timeStringClaimedAllFreeRewards); }
+DateTime StagePassDataSet::GetDateClaimedAllFree() const { return Utils::DateOf(_timeStringClaimedAllFreeRewards); }
 
 void StagePassDataSet::SetToPaid() {
     SetTimeClaimedAllFreeRewards(false);
@@ -117,5 +111,5 @@ bool VeskRewardData::IsInValidDate() {
 bool VeskRewardData::IsInExposableDate() {
     TrySnapShotCurState();
     return SpecDataManager::GetOptionValue("VESK_REWARD_ONE_MONTH_OFF_OPTION_ON") != 0 ||
-           Timer::Time() < DateOf(snapShotDate).AddDays(30);
+           Timer::Time() < Utils::DateOf(snapShotDate).AddDays(30);
 }

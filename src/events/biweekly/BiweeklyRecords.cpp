@@ -46,7 +46,7 @@ std::pair<std::string, int32_t> DefaultGrandReward(eBiweeklyThemeType theme) {
 int32_t BiweeklyEventDataSet::GetNowOpenedKeyId() {
     const DateTime now = Timer::Time();
     for (const BiweeklyEventSpecData& row : SpecDataManager::GetBiweeklyEventSpecs())
-        if (EventDay::DateOf(row.event_start) <= now && now < EventDay::DateOf(row.event_end)) return row.id;
+        if (Utils::DateOf(row.event_start) <= now && now < Utils::DateOf(row.event_end)) return row.id;
     return -1;
 }
 
@@ -110,12 +110,12 @@ const BiweeklyEventSpecData* BiweeklyEventDataSet::EventSpecData() const {
 
 TimeSpan BiweeklyEventDataSet::GetLeftTimeToEnd() const {
     const BiweeklyEventSpecData* row = EventSpecData();
-    return row ? EventDay::DateOf(row->event_end) - Timer::Time() : TimeSpan();
+    return row ? Utils::DateOf(row->event_end) - Timer::Time() : TimeSpan();
 }
 
 TimeSpan BiweeklyEventDataSet::GetSpendingTimeFromStart() const {
     const BiweeklyEventSpecData* row = EventSpecData();
-    return row ? Timer::Time() - EventDay::DateOf(row->event_start) : TimeSpan();
+    return row ? Timer::Time() - Utils::DateOf(row->event_start) : TimeSpan();
 }
 
 void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string&, const std::string&) {

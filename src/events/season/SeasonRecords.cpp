@@ -57,9 +57,9 @@ void DynamicSeasonEventData::UpdateDateTime() {
         startDate = endDate = periodDate = DateTime::Earliest();
         return;
     }
-    startDate = EventDay::DateOf(specData->start_date);
-    endDate = EventDay::DateOf(specData->end_date);
-    periodDate = specData->grace_period_date.empty() ? endDate : EventDay::DateOf(specData->grace_period_date);
+    startDate = Utils::DateOf(specData->start_date);
+    endDate = Utils::DateOf(specData->end_date);
+    periodDate = specData->grace_period_date.empty() ? endDate : Utils::DateOf(specData->grace_period_date);
 }
 
 void DynamicSeasonEventData::UpdateQuestData() {
