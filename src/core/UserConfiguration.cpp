@@ -1,6 +1,5 @@
 #include "core/UserConfiguration.h"
 
-#include <memory>
 #include <utility>
 
 #include "core/PlayerPrefEx.h"
@@ -21,18 +20,7 @@ static int DeviceLanguage() {
     return language;
 }
 
-// Loads the resource at its first use, and again while it is missing.
-template <class T>
-static T* Loaded(std::string_view name) {
-    static std::unique_ptr<T> instance;
-    if (!instance) {
-        auto loaded = std::make_unique<T>();
-        if (Resources::Load(name, *loaded)) instance = std::move(loaded);
-    }
-    return instance.get();
-}
-
-UserConfiguration* UserConfiguration::Instance() { return Loaded<UserConfiguration>("usr_config"); }
+UserConfiguration* UserConfiguration::Instance() { return Resources::Loaded<UserConfiguration>("usr_config"); }
 
 int UserConfiguration::CurrentLanguage() { return Instance() ? Instance()->Language() : kEnglish; }
 

@@ -20,6 +20,14 @@ bool Load(std::string_view name, T& record) {
     return text.has_value();
 }
 
+// The one resource of this type: loaded at its first use, and again while it is missing. Null: there is none.
+template <Record T>
+T* Loaded(std::string_view name) {
+    static std::optional<T> instance;
+    if (!instance && !Load(name, instance.emplace())) instance.reset();
+    return instance ? &*instance : nullptr;
+}
+
 // A template of assets/templates/ ("ui/Ask", "units/Enemy1"), added below `parent` and still hidden.
 Node* Build(std::string_view name, Node& parent);
 bool HasTemplate(std::string_view name);

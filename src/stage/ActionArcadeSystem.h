@@ -1,23 +1,28 @@
-// The host of the running game: brings all systems up in order and keeps them going.
+// The host of the running game: brings all systems up in order and keeps them going. Its class-level operations may be
+// called while there is no host, and then do nothing.
 #pragma once
 
 #include <string_view>
 
 #include "core/SceneSingleton.h"
 #include "engine/Notice.h"
-#include "engine/Resources.h"
 
 class ActionArcadeSystem : public SceneSingleton<ActionArcadeSystem> {
 public:
     inline static bool Initialized = false;  // the record is loaded and the game can be played
     inline static Notice<> OnGameInitialized;
+    inline static bool IsNewUser = false;  // the account was made by this sign-in
+    inline static bool stopSave = false;   // the record was synced or deleted: it is not written any more
 
-    static void SetNotification(std::string_view /*path*/, bool /*value*/) { NotBuilt("red dots: set one"); }
+    // ---- Saving to the server
+    static void ForceSaveUserData();
+    // A forced save after `delay` seconds, unless the last one is less than `minimumInterval` old or a newer request
+    // takes its place.
+    static void TryRequestSetUserData(float minimumInterval, float delay);
+
+    // ---- Red dots and buttons that follow the player's progress
+    static void SetNotification(std::string_view path, bool value);
     static void OnLevelUp() { SetNotification("hero/mastery", true); }
-
-    static void ForceSaveUserData() { NotBuilt("server: save the record now"); }
-    // After `delay` seconds, unless the last save is younger than `minimumInterval`.
-    static void TryRequestSetUserData(float /*minimumInterval*/, float /*delay*/) {
-        NotBuilt("server: save the record soon");
-    }
+    static void CheckReinforcePopupEvent();
+    static bool ShowNewbieRankingButtonIfPossible();
 };

@@ -1,0 +1,8 @@
+#include "analytics/AnalyticsEvent.h"
+
+#include "engine/Resources.h"
+
+void Analytics::Raise(std::string_view name, const std::vector<std::string>& values) {
+    OnRaised(name, values);
+    NotBuilt("analytics: send events");
+}

@@ -1,0 +1,8 @@
+// Reminders that the device shows while the game is closed.
+#pragma once
+
+#include "engine/Resources.h"
+
+struct NotificationManager {
+    static void Init() { NotBuilt("notifications: ask for the permission"); }
+};

@@ -1,0 +1,15 @@
+// Texts in the player's language.
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+class Text;
+
+std::string ToLocalizedString(std::string_view key);        // the key itself when there is no text
+std::string ToLocalizedSeasonString(std::string_view key);  // as the running season event names it, else the key
+
+// Shows the getter's text now and after every change of the language, until the widget is given another getter.
+void Localize(Text* widget, std::function<std::string()> getter);
+void Localize(Text* widget, std::string key);

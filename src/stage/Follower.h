@@ -1,0 +1,9 @@
+// Moves the battle's camera after the hero.
+#pragma once
+
+#include "engine/Node.h"
+
+class Follower : public Component {
+public:
+    inline static Vec3 shake;  // added to the camera's place
+};

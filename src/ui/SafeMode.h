@@ -1,0 +1,9 @@
+// The battery saver: a dark screen over the running game.
+#pragma once
+
+#include "engine/Node.h"
+
+class SafeMode : public Component {
+public:
+    inline static bool safeMode = false;  // it is on: no sound, no shakes, fewer saves
+};
