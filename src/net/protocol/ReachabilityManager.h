@@ -1,0 +1,27 @@
+// Whether the device really reaches the internet: a network that the device reports is verified by fetching a known
+// text, and tried again as long as that fails.
+#pragma once
+
+#include "core/SceneSingleton.h"
+#include "engine/Enum.h"
+#include "engine/Routine.h"
+
+// Mismatch: something else answered, as the sign-in page of a hotel's network does.
+ENUM(NetStatus, Offline, PendingVerification, Error, Mismatch, NetVerified)
+
+class ReachabilityManager : public SceneSingleton<ReachabilityManager> {
+public:
+    static constexpr const char* kExpectedText = "reachable";
+
+    static NetStatus CurrentNetStatus();
+    static bool IsNetworkOnline() { return CurrentNetStatus() == NetStatus::NetVerified; }
+    static bool IsNetworkErrorOrOffline();  // not while the verification is pending
+
+    void FirstFrame() override { Verify(); }
+
+private:
+    Routine Verify();
+    Reply<NetStatus> Probe();
+
+    NetStatus status = NetStatus::PendingVerification;
+};
