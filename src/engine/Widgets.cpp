@@ -19,6 +19,7 @@ COMPONENT(Stick)
 Canvas::Canvas() = default;
 Canvas::~Canvas() = default;
 std::vector<Canvas*> Canvas::Roots() { return {}; }
+void Canvas::Draw(Painter&) const {}
 
 Vec2 Text::Preferred() const { return TextLayout::Measure(text, Style()); }
 TextStyle Text::Style() const { return Theme::Text(style); }

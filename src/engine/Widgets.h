@@ -19,6 +19,8 @@ public:
     ~Canvas() override;
     int order = 0;                        // of root canvases
     static std::vector<Canvas*> Roots();  // those on the screen, in drawing order
+    // All that is on it, with groups, clips and nested canvases. `painter.place` leads from canvas units to the screen.
+    void Draw(Painter& painter) const;
     SCENE(Component, order)
 };
 
