@@ -1,0 +1,22 @@
+// What the equipped monster cards add to the hero's stats, their synergies, and the buffs of the card sets.
+#pragma once
+
+#include <vector>
+
+#include "cards/CardSpecs.h"
+#include "engine/Resources.h"
+#include "rules/StatSystem.h"
+
+struct MonsterCardSetBuffStore {
+    eMonsterCardSetBuff buffType = eMonsterCardSetBuff::NONE;
+    int32_t value1 = 0, value2 = 0;
+};
+
+class MonsterCardSystem : public StatSystem {
+public:
+    void UpdateValue() override { NotBuilt("cards: add to the hero's stats, count the synergies"); }
+
+    // Rules read these two through Bonus.
+    static int GetSynergyCount(eSynergy) { return 0; }  // in the current preset, as `UpdateValue` counted it
+    inline static std::vector<MonsterCardSetBuffStore> listAppliedCardSetBuff;
+};

@@ -1,0 +1,9 @@
+// What leads out of the game.
+#pragma once
+
+namespace Utils {
+
+bool NetWorkCheck(bool showPopup);  // true: online; else, if wanted, the player is told
+void GoDiscord();                   // opens the community of the player's language
+
+}  // namespace Utils

@@ -1,0 +1,9 @@
+// What bought packages add to the hero's stats while they run.
+#pragma once
+
+#include "rules/StatSystem.h"
+
+class PaidStatSystem : public StatSystem {
+public:
+    void UpdateValue() override;
+};

@@ -1,0 +1,28 @@
+// The strength and the cooldowns of skills and weapons, with all bonuses of the player. Skills go by the number of
+// their eSkillType; with `cardSkillCheck` a skill whose card variant is in force counts as that variant.
+#pragma once
+
+#include <cstdint>
+
+#include "equipment/WeaponClass.h"
+
+namespace Utils {
+
+inline constexpr int32_t kCardVariantOffset = 16;  // from the type of a skill to that of its card variant
+
+// The share of the hero's attack that one hit deals. The two values are percent at level 1 and for each further
+// level; -1 takes them from the skill's row.
+float GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck);
+float GetSkillCoolTime(int32_t skillType, bool cardSkillCheck);  // seconds, at least 1
+float GetSkillCriticalDamage();
+float GetSkillCriticalRate();
+eWeaponClass GetSkillToWeaponType(int32_t skillType);
+
+float GetSwapCoolTime();
+float GetSwapCoolTimeReduceRate();
+
+// Of the weapon in slot 0 or 1. For -1 or an empty slot: of the weapon in hand.
+int32_t GetEqWeaponLevel(int32_t weaponIdx);  // 1 without a weapon
+int32_t GetEqWeaponGrade(int32_t weaponIdx);  // 0 without a weapon
+
+}  // namespace Utils
