@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/Text.h"
+#include "engine/Theme.h"
 
 Transform Transform::Place(Vec2 at, double turn, double scaleX, double scaleY) {
     if (turn == 0) return {scaleX, 0, 0, scaleY, at};
@@ -43,11 +44,12 @@ Color Mix(Color from, Color to, double share) {
 }
 
 void Parse(std::string_view text, Color& color) {
+    if (text.starts_with('$')) return void(color = Theme::Colour(text.substr(1)));
     uint32_t value = 0;
     const auto end = text.data() + text.size();
     const bool fits = (text.size() == 7 || text.size() == 9) && text[0] == '#';
     if (!fits || std::from_chars(text.data() + 1, end, value, 16).ptr != end)
-        throw std::invalid_argument("a colour is written #rrggbb or #rrggbbaa");
+        throw std::invalid_argument("a colour is written #rrggbb, #rrggbbaa or $name");
     if (text.size() == 7) value = value << 8 | 0xff;
     color = {uint8_t(value >> 24), uint8_t(value >> 16), uint8_t(value >> 8), uint8_t(value)};
 }

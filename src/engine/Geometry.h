@@ -66,6 +66,6 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 Color Mix(Color from, Color to, double share);
-void Parse(std::string_view text, Color& color);  // "#ff5040" or "#ff504080"
+void Parse(std::string_view text, Color& color);  // "#ff5040", "#ff504080" or the theme's "$gold"
 void Parse(std::string_view text, Vec2& value);   // "620 360"; one number stands for both
 void Parse(std::string_view text, Vec3& value);   // "1 2" or "1 2 3"

@@ -3,20 +3,64 @@
 #include <map>
 #include <stdexcept>
 
-struct SpriteRow {
-    std::string name;
-    Vec2 size{100, 100};
+#include "engine/Faults.h"
+#include "engine/Fields.h"
+#include "engine/Storage.h"
+
+namespace {
+
+struct SpriteLine {
+    std::string name, size, picture;
+    FIELDS(name, size, picture)
 };
 
-static std::map<std::string, SpriteRow, std::less<>> rows;
+using SpriteTable = std::map<std::string, SpriteRow, std::less<>>;
 
-Sprite::Sprite(std::string_view name) : row(&rows.try_emplace(std::string(name), std::string(name)).first->second) {}
+void AddRows(SpriteTable& table, std::string_view csv) {
+    for (SpriteLine& line : ReadTable<SpriteLine>(csv)) {
+        SpriteRow row{.name = line.name, .picture = std::move(line.picture)};
+        if (!line.size.empty()) Within(line.name + ": size", [&] { Parse(line.size, row.size); });
+        table[line.name] = std::move(row);
+    }
+}
+
+SpriteTable& Table() {
+    static SpriteTable table = [] {
+        SpriteTable rows;
+        Within("sprites.csv", [&] { AddRows(rows, Files::ReadAsset("sprites.csv")); });
+        return rows;
+    }();
+    return table;
+}
+
+std::string NoSuchSprite(std::string_view name) { return "sprites.csv has no picture '" + std::string(name) + "'"; }
+
+}  // namespace
+
+Sprite::Sprite(std::string_view name) {
+    const auto found = Table().find(name);
+    if (found == Table().end()) Faults::Log(NoSuchSprite(name));
+    row = found == Table().end() ? &Table().at("missing") : &found->second;
+}
+
 const std::string& Sprite::Name() const {
     static const std::string none;
     return row ? row->name : none;
 }
+
 Vec2 Sprite::Size() const { return row ? row->size : Vec2(); }
-void Parse(std::string_view text, Sprite& sprite) { sprite = text.empty() ? Sprite() : Sprite(text); }
-bool Sprites::Exists(std::string_view) { return true; }
-std::vector<std::string> Sprites::Names() { return {}; }
-void Sprites::Load(std::string_view) {}
+
+void Parse(std::string_view text, Sprite& sprite) {
+    if (!text.empty() && !Sprites::Exists(text)) throw std::invalid_argument(NoSuchSprite(text));
+    sprite = text.empty() ? Sprite() : Sprite(text);
+}
+
+bool Sprites::Exists(std::string_view name) { return Table().contains(name); }
+
+std::vector<std::string> Sprites::Names() {
+    std::vector<std::string> names;
+    for (const auto& [name, row] : Table()) names.push_back(name);
+    return names;
+}
+
+void Sprites::Load(std::string_view csv) { AddRows(Table(), csv); }

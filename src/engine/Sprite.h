@@ -1,5 +1,5 @@
-// Pictures by name, from assets/sprites.csv: a glyph of the colour emoji font with an optional tint, turn, frame or
-// second glyph; or a PNG file that an artist put in its place.
+// Pictures by name, from assets/sprites.csv: layers of emoji glyphs, shapes and frames (see docs/art.md); or a PNG file
+// that an artist put in their place.
 #pragma once
 
 #include <string>
@@ -8,7 +8,11 @@
 
 #include "engine/Geometry.h"
 
-struct SpriteRow;
+struct SpriteRow {
+    std::string name;
+    Vec2 size{100, 100};
+    std::string picture;  // its layers; read when it is first painted
+};
 
 // A handle that is cheap to copy and to compare; empty: no picture.
 class Sprite {

@@ -70,6 +70,11 @@ std::string Files::Asset(std::string_view name) {
     return folder + "/" + std::string(name);
 }
 
+std::string Files::ReadAsset(std::string_view name) {
+    if (auto text = Read(Asset(name))) return std::move(*text);
+    throw std::runtime_error("cannot read " + Asset(name));
+}
+
 bool Files::Exists(const std::string& path) {
     std::error_code error;
     return fs::exists(path, error);

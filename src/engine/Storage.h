@@ -12,7 +12,8 @@ namespace Files {
 void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
 std::string DataFolder();                       // …/client
 std::string Root();
-std::string Asset(std::string_view name);  // the full path of a file in assets/
+std::string Asset(std::string_view name);      // the full path of a file in assets/
+std::string ReadAsset(std::string_view name);  // a missing one throws
 bool Exists(const std::string& path);
 std::optional<std::string> Read(const std::string& path);
 bool Write(const std::string& path, std::string_view text);  // false: the old file is as it was; the reason is logged
