@@ -47,9 +47,9 @@ struct MonsterCardSetSpecData {
     int star_3_stat_value_1 = 0, star_3_stat_value_2 = 0;
 
     // These throw when the text is no name of the enumeration.
-    eMonsterCardSetBuff StatBuff1() const;
-    eMonsterCardSetBuff StatBuff2() const;
-    eMonsterCardSetBuff StatBuff3() const;
+    eMonsterCardSetBuff StatBuff1() const { return ValueNamed<eMonsterCardSetBuff>(star_1_stat_key); }
+    eMonsterCardSetBuff StatBuff2() const { return ValueNamed<eMonsterCardSetBuff>(star_2_stat_key); }
+    eMonsterCardSetBuff StatBuff3() const { return ValueNamed<eMonsterCardSetBuff>(star_3_stat_key); }
     std::vector<std::string> Desc() const;  // what each level adds, a line each
 
     FIELDS(id, card_1_type, card_2_type, card_3_type, star_1_stat_key, star_1_stat_value_1, star_1_stat_value_2,

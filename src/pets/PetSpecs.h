@@ -37,9 +37,9 @@ struct PetElementSpecData {
     int value_1 = 0, value_2 = 0, value_3 = 0, value_4 = 0;
 
     // These throw when the text is no name of the enumeration.
-    ePetElemType ElementType() const;
-    ePetElemCondition ConditionType() const;
-    ePetElemTarget TargetType() const;
+    ePetElemType ElementType() const { return ValueNamed<ePetElemType>(element_type); }
+    ePetElemCondition ConditionType() const { return ValueNamed<ePetElemCondition>(condition_type); }
+    ePetElemTarget TargetType() const { return ValueNamed<ePetElemTarget>(target_type); }
 
     FIELDS(id, element_type, condition_type, condition_value, target_type, target_value, value_1, value_2, value_3,
            value_4)

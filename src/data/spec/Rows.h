@@ -51,10 +51,17 @@ Rows<Row> AllRows(const std::vector<Row>& table, const Condition&... condition) 
     return found;
 }
 
-// Groups a table by one member; each group keeps the table's order.
-template <class Row, class Key>
-std::unordered_map<Key, Rows<Row>> GroupRows(const std::vector<Row>& table, Key Row::*member) {
-    std::unordered_map<Key, Rows<Row>> groups;
-    for (const Row& row : table) groups[row.*member].push_back(&row);
-    return groups;
-}
+// Rows by a number that they share; each group keeps the table's order.
+template <class Row>
+class RowGroups {
+public:
+    void Add(int32_t key, const Row& row) { groups[key].push_back(&row); }
+    const Rows<Row>& operator[](int32_t key) const {
+        static const Rows<Row> none;
+        const auto found = groups.find(key);
+        return found != groups.end() ? found->second : none;
+    }
+
+private:
+    std::unordered_map<int32_t, Rows<Row>> groups;
+};

@@ -4,11 +4,9 @@
 
 #include <cstdint>
 #include <functional>
-#include <map>
 #include <optional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "data/spec/Rows.h"
@@ -234,5 +232,9 @@ public:
     static const BiweeklyEventLocalizeSpecData* GetBiweeklyEventLocalizeSpec(std::string_view key_id);
 
 private:
+    static void BuildLookups();
+
+    struct Lookups;
+    static Lookups lookups;
     static inline int32_t specVersion = 0, lanVersion = 0;  // as the server announced them
 };

@@ -9,7 +9,5 @@ const std::string& SeasonAutomationSpecData::Art(SeasonAutomationType slot) cons
 }
 
 eEventBoardRewardType SeasonEventBoardSpecData::RewardType() const {
-    const auto type = FromName<eEventBoardRewardType>(reward_type);
-    if (!type) throw std::invalid_argument("no tile of the dice board is named '" + reward_type + "'");
-    return *type;
+    return ValueNamed<eEventBoardRewardType>(reward_type);
 }
