@@ -79,7 +79,7 @@ static void AddSkins(GameSpec& spec) {
         auto& row = NextRow(spec.spec_skin);
         const bool ofEvent = i >= 12;
         row.key = "skin_" + to_string(row.id);
-        row.group = row.spine_skin_name = ofEvent ? 2 : 1;
+        row.spine_skin_name = ofEvent ? 2 : 1;
         row.type = i % 3 + 1;
         row.weapon_type = i / 3 % 4 + 1;
         row.grad = ofEvent ? 6 : 3 + i % 3;
