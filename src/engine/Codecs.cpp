@@ -5,6 +5,7 @@
 #include <zlib.h>
 
 #include <array>
+#include <cctype>
 #include <memory>
 #include <stdexcept>
 
@@ -119,6 +120,15 @@ std::string Codecs::Hex(std::string_view bytes) {
         const auto byte = static_cast<unsigned char>(c);
         text += kDigits[byte >> 4];
         text += kDigits[byte & 15];
+    }
+    return text;
+}
+
+std::string Codecs::PercentEncoded(std::string_view bytes) {
+    std::string text;
+    for (const char c : bytes) {
+        const bool plain = std::isalnum(static_cast<unsigned char>(c)) || c == '-' || c == '.' || c == '_' || c == '~';
+        text += plain ? std::string(1, c) : "%" + Hex({&c, 1});
     }
     return text;
 }

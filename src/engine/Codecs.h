@@ -13,7 +13,8 @@ bool IsGzip(std::string_view bytes);
 
 std::string Base64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
-std::string Hex(std::string_view bytes);  // lower case
+std::string Hex(std::string_view bytes);             // lower case
+std::string PercentEncoded(std::string_view bytes);  // for a form field or a part of an address
 
 std::string Md5(std::string_view bytes);     // 16 bytes
 std::string Sha256(std::string_view bytes);  // 32 bytes

@@ -1,4 +1,5 @@
 // Requests to servers. Answers come in step 1 of a later frame; nothing blocks.
+// Certificates are checked, plain HTTP goes only to this device, and redirections are not followed.
 #pragma once
 
 #include <functional>
@@ -10,6 +11,7 @@
 #include "engine/Notice.h"
 
 using WebHeaders = std::vector<std::pair<std::string, std::string>>;
+std::string HeaderOf(const WebHeaders& headers, std::string_view name);  // names in any case; "": there is none
 
 struct WebRequest {
     std::string method = "GET";
@@ -27,7 +29,8 @@ struct WebAnswer {
     WebHeaders headers;
     std::string body;  // unpacked when the server packed it
     std::string error;
-    std::string Header(std::string_view name) const;  // names in any case
+    double delay = 0;  // seconds of real time by which a local answer is late
+    std::string Header(std::string_view name) const { return HeaderOf(headers, name); }
     bool Ok() const { return state == WebState::Finished && status >= 200 && status < 300; }
 };
 
@@ -41,9 +44,9 @@ int Send(WebRequest request, std::function<void(const WebAnswer&)> done);
 void Cancel(int number);  // it completes as Aborted
 void CancelAll();
 Reachability Reachable();
-void SetReachable(Reachability state);  // tests and script mode
+void SetReachable(Reachability state);  // tests and script mode; with None every request fails
 
-// An address that is answered inside the program, in the next frame: no port, no thread.
+// An address that is answered inside the program, in the next frame: no port, no thread. An empty answerer ends that.
 using Answerer = std::function<WebAnswer(const WebRequest&)>;
 void AnswerLocally(std::string addressStart, Answerer answer);
 

@@ -7,12 +7,12 @@
 #include "engine/Fields.h"
 
 struct ReqPacketBase {
-    ReqPacketBase();  // of this build and device
-
     int32_t v = 0;  // the bundle version
-    std::string p = "android";
+    std::string p;  // the platform
     std::string d;  // the device
     FIELDS(v, p, d)
+
+    void SetSender();  // this build and device
 };
 
 struct TimeData {
@@ -22,6 +22,7 @@ struct TimeData {
 
 struct ResPacketBase {
     static constexpr int32_t kSuccess = 200;
+    static constexpr int32_t kAccountBlocked = 921001, kClientStopped = 10003;  // these reach no caller
 
     int32_t code = 0;
     std::string msg;

@@ -6,13 +6,13 @@
 // command, which completes without an answer.
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
 
 #include "core/SceneSingleton.h"
 #include "engine/Notice.h"
+#include "net/ServiceSettings.h"
 
 class WebCommandBase;
 struct WebAnswer;
@@ -24,25 +24,25 @@ public:
     // While networking is stopped, or there is no transport, the command completes without an answer.
     static void StartNetwork(Command cmd);
     static void SetToken(std::string token) { Token = std::move(token); }
-    static bool TryRetry();  // false: nothing is pending
+    static bool TryRetry();     // false: nothing is pending
+    void Freeze(int32_t code);  // after one of the two answer codes that stop the game
 
     // ---- What the windows listen to
     static inline Notice<const std::string&> OnNetworkError;   // show this message, with a button that calls TryRetry
     static inline Notice<> OnRetry;                            // close that window
     static inline Notice<> OnAccountBlocked, OnClientStopped;  // the server's last word: the game is frozen for good
 
+    static constexpr URLList ConnectURL = URLList::Release;
     static inline bool IsStopNetwork = false;
     static inline std::string Token;  // of the signed-in account
 
 private:
     void PushWebCommand(const Command& cmd);
-    void Ended(int exchange, const WebAnswer& answer);
-    void Finish(const Command& cmd, const std::string& text);
+    void Ended(const Command& cmd, const WebAnswer& answer);
+    void GiveUp(const Command& cmd);
     void Fail(const Command& cmd, const std::string& errMsg);
     void StopNetwork(const std::string& errMsg);
-    void GiveUp(const Command& cmd);
-    void Freeze(int32_t code);
 
     std::vector<Command> cmdListQueue;  // the pending commands
-    std::map<int, Command> exchanges;   // in flight, by their numbers at the web client
+    std::vector<int> exchanges;         // in flight, by their numbers at the web client
 };

@@ -52,6 +52,8 @@ struct ResPacketDataCoupon {
     FIELDS(item_type, item_idx, item_count)
 };
 struct ResPacketCoupon : ResPacketBase {
+    static constexpr int32_t kFirstRefusal = 60000, kLastRefusal = 60003;
+
     std::vector<ResPacketDataCoupon> data;
     FIELDS_OF(ResPacketBase, data)
 };

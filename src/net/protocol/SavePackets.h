@@ -75,6 +75,8 @@ struct ResPacketSetUserSyncDataData {
     FIELDS(userData)
 };
 struct ResPacketSetUserSyncData : ResPacketBase {
+    static constexpr int32_t kKeyRefused = 70001;
+
     std::optional<ResPacketSetUserSyncDataData> data;
     FIELDS_OF(ResPacketBase, data)
 };

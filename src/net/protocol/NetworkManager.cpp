@@ -1,0 +1,77 @@
+#include "net/protocol/NetworkManager.h"
+
+#include <algorithm>
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Loop.h"
+#include "engine/Template.h"
+#include "net/protocol/ReachabilityManager.h"
+#include "net/protocol/WebCommand.h"
+#include "stage/ActionArcadeSystem.h"
+
+COMPONENT(NetworkManager)
+
+static void CompleteWithNone(NetworkManager::Command cmd) {
+    Loop::Post([cmd = std::move(cmd)] { cmd->Complete(""); });
+}
+
+static std::string MessageOf(const WebAnswer& failure) {
+    if (failure.state != WebState::Error) return "Timeout";
+    return failure.error.empty() ? "NetError" : failure.error;
+}
+
+void NetworkManager::StartNetwork(Command cmd) {
+    if (IsStopNetwork || !Instance) return CompleteWithNone(std::move(cmd));
+    if (!ActionArcadeSystem::Initialized) Instance->cmdListQueue.push_back(cmd);
+    Instance->PushWebCommand(cmd);
+}
+
+bool NetworkManager::TryRetry() {
+    OnRetry();
+    if (!Instance || Instance->cmdListQueue.empty()) return false;
+    Instance->PushWebCommand(Command(Instance->cmdListQueue.front()));
+    return true;
+}
+
+void NetworkManager::Freeze(int32_t code) {
+    TimeScale::Hold(this);
+    IsStopNetwork = true;
+    code == ResPacketBase::kAccountBlocked ? OnAccountBlocked() : OnClientStopped();
+}
+
+void NetworkManager::PushWebCommand(const Command& cmd) {
+    if (ReachabilityManager::IsNetworkErrorOrOffline()) return Fail(cmd, "Network Offline");
+
+    WebRequest request;
+    if (!Faults::Guard("writing a request", [&] { request = cmd->Pack(); })) return GiveUp(cmd);
+    const auto number = std::make_shared<int>();
+    *number = Web::Send(std::move(request), this, [this, cmd, number](const WebAnswer& answer) {
+        const bool abandoned = std::erase(exchanges, *number) == 0;
+        if (!abandoned) Ended(cmd, answer);
+    });
+    exchanges.push_back(*number);
+}
+
+// The HTTP status is not looked at: the answer's own code decides.
+void NetworkManager::Ended(const Command& cmd, const WebAnswer& answer) {
+    if (answer.state != WebState::Finished) return Fail(cmd, MessageOf(answer));
+    if (std::erase(cmdListQueue, cmd) > 0) TryRetry();
+    cmd->Complete(answer.body);
+}
+
+void NetworkManager::Fail(const Command& cmd, const std::string& errMsg) {
+    Log::Debug("network: " + errMsg);
+    ActionArcadeSystem::Initialized ? GiveUp(cmd) : StopNetwork(errMsg);
+}
+
+// Those that wait behind a pending command get their turn.
+void NetworkManager::GiveUp(const Command& cmd) {
+    CompleteWithNone(cmd);
+    if (std::erase(cmdListQueue, cmd) > 0) TryRetry();
+}
+
+void NetworkManager::StopNetwork(const std::string& errMsg) {
+    for (const int exchange : std::exchange(exchanges, {})) Web::Cancel(exchange);
+    OnNetworkError(errMsg);
+}

@@ -1,0 +1,49 @@
+#include "net/protocol/ReachabilityManager.h"
+
+#include "engine/Template.h"
+#include "engine/Web.h"
+#include "net/ServiceSettings.h"
+
+COMPONENT(ReachabilityManager)
+
+static constexpr double kSecondsBetweenTries = 2;
+
+NetStatus ReachabilityManager::CurrentNetStatus() {
+    if (Web::Reachable() == Reachability::None) return NetStatus::Offline;
+    return Instance ? Instance->status : NetStatus::PendingVerification;
+}
+
+bool ReachabilityManager::IsNetworkErrorOrOffline() {
+    return !IsNetworkOnline() && CurrentNetStatus() != NetStatus::PendingVerification;
+}
+
+Routine ReachabilityManager::Verify() {
+    for (;;) {
+        const Reachability network = Web::Reachable();
+        const auto changed = [network] { return Web::Reachable() != network; };
+        status = NetStatus::PendingVerification;
+        while (network != Reachability::None && !changed()) {
+            status = co_await Probe();
+            if (status == NetStatus::NetVerified) break;
+            const double nextTry = Clock::real + kSecondsBetweenTries;
+            co_await Until([&] { return changed() || Clock::real >= nextTry; });
+        }
+        co_await Until(changed);
+    }
+}
+
+Reply<NetStatus> ReachabilityManager::Probe() {
+    const ServiceSettings& settings = ServiceSettings::Get();
+    const Reply<NetStatus> found;
+    if (settings.reachabilityAddress.empty()) {
+        found.Give(NetStatus::NetVerified);
+        return found;
+    }
+    WebRequest request;
+    request.url = settings.Address(settings.reachabilityAddress);
+    Web::Send(std::move(request), this, [found](const WebAnswer& answer) {
+        if (answer.state != WebState::Finished) found.Give(NetStatus::Error);
+        else found.Give(Trim(answer.body) == kExpectedText ? NetStatus::NetVerified : NetStatus::Mismatch);
+    });
+    return found;
+}
