@@ -7,7 +7,7 @@
 #include "engine/Log.h"
 #include "stage/ActionArcadeSystem.h"
 
-void WhenInitialized(Component* owner, std::function<void()> call) {
+void WhenInitialized(Mortal* owner, std::function<void()> call) {
     if (ActionArcadeSystem::Initialized) return call();
     ActionArcadeSystem::OnGameInitialized.Add(owner, [call = std::move(call), done = false]() mutable {
         if (!std::exchange(done, true)) call();

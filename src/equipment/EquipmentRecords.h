@@ -13,6 +13,9 @@
 #include "equipment/EquipmentSpecs.h"
 #include "rules/Stat.h"
 
+// How red-dot paths name a kind of equipment: "weapon/bow", "helmet".
+std::string EquipmentKindPath(eEquipType type, eWeaponClass weaponClass);
+
 // A rolled stat of an SSS item.
 struct TranscendenceStatData {
     int id = 0;  // its row; 0: an empty line
@@ -46,7 +49,7 @@ public:
     Stat TranscendenceStat;  // the part of its lines
 
     EquipmentItem() = default;
-    EquipmentItem(int id, int grade, int star);
+    EquipmentItem(int id, int grade, int star);  // throws when the tables have no such item
 
     // ---- Growth. None of these looks at a limit: the caller has.
     void LevelUp() { SetLevel(level + 1); }
@@ -63,6 +66,7 @@ public:
     const EquipmentSpecData* Spec() const;  // null: the tables no longer know the item
     std::string Name() const;
     std::string CollectionKey() const;
+    std::string RedDotPath() const;  // lit while it is new and better than what is worn
     bool IsMaxGrade() const { return grade == MAX_GRADE; }
     bool IsGradeUp() const { return grade < MAX_GRADE; }
     bool IsTranscendenceUp() const { return grade == MAX_GRADE && star < MAX_TRANSCENDENCE; }
@@ -100,24 +104,30 @@ public:
     bool Add(const Item& item);  // false: there is no room
     bool AddEquipment(const Item& item, const std::string& at, const std::string& at_detail);  // and reports it
     bool AddEquipmentWithoutEvent(const Item& item) { return Add(item); }
-    bool Remove(const Item& item);  // a worn item is taken off first, by the caller
-    void RemoveAll();               // for the developer: all that is not worn
+    bool Remove(Item item);  // a worn item is taken off first, by the caller
+    void RemoveAll();        // for the developer: all that is not worn
     bool IsValid(int uid) const { return uidDic.contains(uid); }
     bool IsCapacityEnough(int count) const { return int(itemList.size()) + count < Capacity; }
 
     // ---- The slots
     bool TryEquipItem(int uid, int arrIndex);
-    bool TryEquipItem(const Item& item, int arrIndex);  // throws when its type has no such slot
-    bool TryUnEquipItem(const Item& item);              // false: the hero would be left without a weapon
+    bool TryEquipItem(Item item, int arrIndex);  // throws when its type has no such slot
+    bool TryUnEquipItem(Item item);              // false: the hero would be left without a weapon
     bool TryUnEquipItem(eEquipType type, int index);
-    Item GetEquipment(eEquipType type, int index) const;  // empty: nothing is worn there
+    void EmptySlots();                                       // before a preset is put on; tells nobody
+    Item GetEquipment(eEquipType type, int index) const;     // empty: nothing is worn there
+    static std::vector<Item> WornArmor(const Slots& slots);  // from the helmet to the ring
     static bool IsEquipped(const EquipmentItem* item) { return item && item->Equipped; }
     bool CheckSameIDEquipped(const EquipmentItem* item) const;  // something of its series is worn
     void UpdateEquipments() const { OnUpdateEquipInfo(equippedItems); }
     void SavePresets() const;  // writes the slots into the active preset
 
 private:
-    void GiveUid(const Item& item);
+    void Index(const Item& item);  // under its uid; under a new one when it has none, or that of another
+    bool Drop(const Item& item);
+    void AnnounceGain(const Item& item) const;
+    bool IsBetterThanWorn(const EquipmentItem& item) const;
+    void CheckGatherTutorial(const Item& item) const;
     bool IsLastWeapon(eEquipType type) const;
 };
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/NumberText.h"
 #include "rules/Truncate.h"
 
 const Stat Stat::zero;
@@ -37,6 +38,21 @@ bool IsSetWhole(std::string_view key) {
            key == "relic_attack_damage_per_multiplier";
 }
 bool IsAddedWhole(std::string_view key) { return key == "daily_quest_reward"; }
+
+constexpr std::string_view kHundredths = "0.##";
+
+// The stats that a fraction of their own raises; its key is theirs with "_per".
+bool IsRaised(std::string_view key) {
+    return key == "attack_damage" || key == "defense" || key == "hp" || key == "hp_recover_rate";
+}
+bool IsFraction(std::string_view key) { return key.ends_with("_per") && IsRaised(key.substr(0, key.size() - 4)); }
+
+std::string_view FormatOf(std::string_view key) {
+    if (key == "attack_speed") return "F1";
+    const bool rounded = key == "skill_damage" || key == "critical_rate" || key == "critical_power" ||
+                         key == "skill_cooltime_reduce" || key == "move_speed";
+    return rounded ? kHundredths : "";
+}
 
 }  // namespace
 
@@ -86,6 +102,31 @@ void Stat::AddValueByKey(std::string_view key, float value) {
 float Stat::GetValueByKey(std::string_view key) const {
     float value = 0;
     if (!WithField(*this, key, [&](const auto& member) { value = static_cast<float>(member); }))
-        throw std::out_of_range("undefined key: " + std::string(key));
+        throw std::out_of_range("undefined key");
     return value;
+}
+
+std::string Stat::GetStatValueToString(std::string_view key, bool percentCheck) const {
+    if (IsFraction(key)) return NumberText(GetValueByKey(key) * 100, kHundredths);
+    if (IsRaised(key) && percentCheck)
+        return NumberText(Truncate<int64_t>(GetValueByKey(key) * (1 + GetValueByKey(std::string(key) + "_per"))));
+    if (key == "hp_recover_rate") return NumberText(Truncate<int64_t>(hp_recover_rate));
+
+    std::string text;
+    WithField(*this, key, [&](auto member) { text = NumberText(member, FormatOf(key)); });
+    return text;
+}
+
+std::string Stat::ToString() const {
+    return Format(
+        "damage : {0}\nattack speed : {1}\ndefense : {2}\nhp : {3}\nhp recover rate : {4}\nskill damage : {5}\n"
+        "critical rate : {6}\ncritical power : {7}\nskill cool time reduce: {8}\nmove speed : {9}",
+        attack_damage, attack_speed, defense, hp, hp_recover_rate, skill_damage, critical_rate, critical_power,
+        skill_cooltime_reduce, move_speed);
+}
+
+std::string Utils::GetStatUI(std::string_view key, float value, bool) {
+    Stat stat;
+    stat.AddValueByKey(key, value);
+    return stat.GetStatValueToString(key, true);
 }
