@@ -2,6 +2,7 @@
 // figures that screens show. The host of the game makes one and keeps it.
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 #include "cards/MonsterCardSystem.h"
@@ -67,5 +68,11 @@ private:
     void FollowFeatures();
     void FollowSources();
 
+    // Those of the final stat, in the order in which they are summed.
+    const std::array<StatSystem*, 14> finalSources = {
+        &equipmentStatSystem, &masteryStatSystem,   &dungeonStatSystem, &relicStatSystem,
+        &skinStatSystem,      &reinforceStatSystem, &buffStatSystem,    &weaponProficiencyStatSystem,
+        &equipmentBuffSystem, &vipStatSystem,       &monsterCardSystem, &paidStatSystem,
+        &cloverStatSystem,    &titleStatSystem};
     double lastUpdated = 0;  // game time of the last call for a refresh
 };

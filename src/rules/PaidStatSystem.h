@@ -5,5 +5,7 @@
 
 class PaidStatSystem : public StatSystem {
 public:
+    inline static Notice<> OnUpdatePaidStats;  // a package may have begun or ended
+
     void UpdateValue() override;
 };

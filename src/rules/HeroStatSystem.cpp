@@ -1,0 +1,131 @@
+#include "rules/HeroStatSystem.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "core/Helpers.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Clock.h"
+#include "engine/Tween.h"
+#include "rules/Truncate.h"
+
+namespace {
+
+constexpr Stat kBaseStat{.attack_damage = 50,
+                         .attack_speed = 30,
+                         .hp = 1000,
+                         .hp_recover_rate = 5,
+                         .critical_rate = 1,
+                         .critical_power = 125,
+                         .move_speed = 5};
+
+using Sources = std::initializer_list<StatSystem*>;
+
+const EquipmentInventory::Slots& WornItems() { return PlayerDataManager::GetEquipmentInventory().equippedItems; }
+
+float Defensive(const Stat& s) {
+    return float(s.hp) * (1 + s.hp_per) * ((1 + s.defense_per) * float(s.defense) + 2250) / 2250 *
+           (s.hp_recover_rate * (1 + s.hp_recover_rate_per) + 100'000) / 100'000;
+}
+
+float Offensive(const Stat& s) {
+    const float attack = float(s.attack_damage), chance = s.critical_rate * 0.01f;
+    const float expected = (1 - chance) * attack + chance * attack * (1 + s.critical_power * 0.01f);
+    return (1 + s.attack_damage_per) * expected * (s.attack_speed + 300) / 300 * (s.skill_cooltime_reduce + 75) / 75 *
+           (1 + s.skill_damage * 0.01f);
+}
+
+}  // namespace
+
+HeroStatSystem::HeroStatSystem() {
+    Instance = this;
+    value = kBaseStat;
+    FollowFeatures();
+    WhenInitialized(this, [this] { FollowSources(); });
+}
+
+void HeroStatSystem::FollowFeatures() {
+    const auto follow = [](Notice<>& notice, Sources sources) {
+        for (StatSystem* source : sources) notice.Add(source, [source] { source->UpdateValue(); });
+    };
+    follow(RelicStatSystem::OnUpdateEquipInfo,
+           {&relicStatSystem, &monsterCardSystem, &equipmentStatSystem, &petStatSystem, &skinStatSystem});
+    follow(SkinStatSystem::OnUpdateCostumeStats, {&skinStatSystem, &monsterCardSystem});
+    follow(ReinforceStatSystem::OnUpdateEquipInfo, {&reinforceStatSystem});
+    follow(MasteryStatSystem::OnUpdateEquipInfo, {&masteryStatSystem});
+    follow(DungeonStatSystem::OnUpdateDungeonStats, {&dungeonStatSystem});
+    follow(BuffStatSystem::OnUpdateBuffStats, {&buffStatSystem});
+    follow(WeaponProficiency::OnUpdateEquipInfo, {&weaponProficiencyStatSystem, &relicStatSystem});
+    follow(VipStatSystem::OnUpdateVipStats, {&vipStatSystem});
+    follow(PetStatSystem::OnUpdatePetStats, {&petStatSystem});
+    follow(PaidStatSystem::OnUpdatePaidStats, {&paidStatSystem});
+    follow(CloverStatSystem::OnUpdateCloverStats, {&cloverStatSystem});
+    follow(TitleStatSystem::OnUpdateTitleStats, {&titleStatSystem});
+    EquipmentInventory::OnUpdateEquipInfo.Add(this, [this](const EquipmentInventory::Slots& slots) {
+        equipmentStatSystem.UpdateValue(slots);
+        equipmentBuffSystem.UpdateValue(slots);
+    });
+}
+
+void HeroStatSystem::FollowSources() {
+    for (StatSystem* source :
+         Sources{&reinforceStatSystem, &equipmentStatSystem, &weaponProficiencyStatSystem, &masteryStatSystem,
+                 &relicStatSystem, &skinStatSystem, &buffStatSystem, &petStatSystem, &equipmentBuffSystem,
+                 &vipStatSystem, &monsterCardSystem, &paidStatSystem, &titleStatSystem})
+        source->OnUpdateValue.Add(this, [this] { UpdatePowerUI(); });
+}
+
+void HeroStatSystem::UpdateSystem() {
+    for (StatSystem* source :
+         Sources{&equipmentStatSystem, &relicStatSystem, &masteryStatSystem, &skinStatSystem, &reinforceStatSystem,
+                 &weaponProficiencyStatSystem, &equipmentBuffSystem, &vipStatSystem, &monsterCardSystem,
+                 &paidStatSystem, &cloverStatSystem, &titleStatSystem})
+        source->UpdateValue();
+}
+
+void HeroStatSystem::UpdateCachedValue(bool isForceUpdate) {
+    if (!isForceUpdate && std::ranges::none_of(finalSources, &StatSystem::DirtyFlag)) return;
+    CachedValue = Value();
+    if (CachedValue.ad_remove == 0 && PlayerDataManager::GetPlayerData().IsFreeAds()) CachedValue.ad_remove = 1;
+    for (StatSystem* source : finalSources) source->DirtyFlag = false;
+}
+
+void HeroStatSystem::UpdatePowerUI() {
+    static constexpr const char* kRefreshId = "update_power_ui";
+    const bool sameFrame = Clock::game - std::exchange(lastUpdated, Clock::game) < Clock::gameFrame;
+    if (!sameFrame) return OnUpdatePowerUI();
+    Tweens::Kill(kRefreshId);
+    After(Clock::gameFrame, [] { OnUpdatePowerUI(); }).Id(kRefreshId).Real();
+}
+
+Stat HeroStatSystem::Value() const {
+    Stat sum = value;
+    for (const StatSystem* source : finalSources) sum += source->value;
+    return sum + DebugStat;
+}
+
+Stat HeroStatSystem::IndependentStat() const {
+    return value + equipmentStatSystem.value + masteryStatSystem.value + relicStatSystem.value + skinStatSystem.value +
+           reinforceStatSystem.value + vipStatSystem.value;
+}
+
+Stat HeroStatSystem::GetStatPreview(int weaponIndex) const {
+    return value + equipmentStatSystem.GetValue(weaponIndex, WornItems()) + masteryStatSystem.value +
+           petStatSystem.value + dungeonStatSystem.value + relicStatSystem.GetValue(weaponIndex) +
+           skinStatSystem.value + reinforceStatSystem.value + buffStatSystem.value + weaponProficiencyStatSystem.value +
+           equipmentBuffSystem.value + vipStatSystem.value + monsterCardSystem.value + cloverStatSystem.value;
+}
+
+Stat HeroStatSystem::HeroForceValue() const {
+    return value + equipmentStatSystem.GetTotalValue(WornItems()) + masteryStatSystem.value + dungeonStatSystem.value +
+           petStatSystem.value + relicStatSystem.GetValue(selectedWeaponIndex) + skinStatSystem.value +
+           reinforceStatSystem.value + weaponProficiencyStatSystem.value + equipmentBuffSystem.value +
+           vipStatSystem.value + monsterCardSystem.value + cloverStatSystem.value + titleStatSystem.value;
+}
+
+int64_t HeroStatSystem::GetHeroForce() const {
+    const Stat stat = HeroForceValue();
+    return LastHeroForce = Truncate<int64_t>(3.5f * (std::trunc(Defensive(stat) / 10) + std::trunc(Offensive(stat))));
+}
