@@ -1,0 +1,66 @@
+"""The stage ladder: the monsters of the first stages, and the region bosses."""
+
+from bisect import bisect_left
+
+from .common import columns, neat, numbered
+
+LAST_EASY_STAGE = 40  # the game's formulas take over after it, with a jump that only a rebirth gets over
+
+# Seven regions, round after round. The last boss is the one that the endless ladder continues from.
+BOSS_STAGES = [
+    *(10, 20, 30, 40, 60, 80, 100),
+    *(150, 200, 250, 300, 400, 500, 600),
+    *(700, 800, 1000, 1200, 1400, 1700, 2000),
+    *(2400, 2800, 3200, 3600, 4000, 4500, 5000),
+    *(5500, 6000, 7000, 8000, 9000, 10000, 12000),
+    *(14000, 16000, 18000, 20000, 23000, 26000, 29000),
+    *(32000, 35000, 39000),
+]
+
+# Hit points of the game's monsters at some stages; between two of them they rise in a line.
+FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),
+              (1280, 915_450), (2000, 2e6), (3020, 7.1e6), (4121, 23.6e6), (6000, 117.5e6), (9000, 567.5e6),
+              (19999, 6.07e9), (20000, 61.8e9), (39998, 161.7e9)]
+
+GEM, SCROLL, SKILL_STONE, EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_SS = 2, 9, 10, 28, 29, 30, 31  # item types
+
+
+def monster_hp(stage):
+    if stage <= LAST_EASY_STAGE:
+        return 260 + 20 * stage
+    above = bisect_left(FORMULA_HP, (stage, 0), lo=1)
+    (first, low), (last, high) = FORMULA_HP[above - 1], FORMULA_HP[above]
+    return low + (high - low) * (stage - first) / (last - first)
+
+
+def monster_attack(stage):
+    if stage <= LAST_EASY_STAGE:
+        return 5 + stage // 10
+    return (1.5 if stage < 6000 else 2) * stage + 140
+
+
+def spec_wave():
+    stages = range(1, LAST_EASY_STAGE + 1)
+    return numbered(dict(wave=stage, hp=monster_hp(stage), atk=monster_attack(stage)) for stage in stages)
+
+
+def boss_rewards(index, stage):
+    lap, region = divmod(index, 7)
+    equipment = [EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_S, EQUIPMENT_SS, EQUIPMENT_SS][lap]
+    cage = 1001 + 100 * min(lap, 2) + region % 3
+    last = (cage, 1) if stage > LAST_EASY_STAGE else (SKILL_STONE, 50 * (index + 1))  # pets come after the first rebirth
+    return [(GEM, 100 + 50 * index), (equipment, 1), (SCROLL, neat(50 * (index + 1) ** 1.3)), last]
+
+
+def spec_wave_reward():
+    for index, stage in enumerate(BOSS_STAGES):
+        hp = monster_hp(stage) * (3 if stage <= LAST_EASY_STAGE else 5)
+        yield dict(
+            id=index + 1,
+            wave=stage,
+            monster_id=index % 7 + 1,
+            **columns(["reward_#", "reward_#_cnt"], boss_rewards(index, stage), 4, (0, 0)),
+            hp=neat(hp, 3),
+            atk=neat(2 * monster_attack(stage)),
+            power=neat(8 * hp**0.62),  # as the dungeons' recommendations grow with their hit points
+        )
