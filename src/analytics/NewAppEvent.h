@@ -31,7 +31,9 @@ inline constexpr Event<int, Text, Text, Text> PlayingTicketEarned{"PLAYING_TICKE
     PlayingTicketSpent{"PLAYING_TICKET_SPENT"};
 // Amount, the pass's key, its theme, the source of the points.
 inline constexpr Event<int, Text, int, int> BiweeklyPassPointEarned{"BIWEEKLY_PASS_POINT_EARNED"};
-inline constexpr Event<int> BiweeklyPassPurchased{"BIWEEKLY_PASS_PURCHASED"};  // the step reached
+// The step reached.
+inline constexpr Event<int> SeasonPassPurchased{"SEASON_PASS_PURCHASED"},
+    BiweeklyPassPurchased{"BIWEEKLY_PASS_PURCHASED"};
 
 // At, detail, key, series, grade, level.
 inline constexpr Event<Text, Text, Text, int, int, int> EquipmentEarned{"EQUIPMENT_EARNED"};

@@ -16,6 +16,11 @@ class MonsterCardSystem : public StatSystem {
 public:
     void UpdateValue() override { NotBuilt("cards: add to the hero's stats, count the synergies"); }
 
+    static uint64_t FirstRewardStage();  // the best stage that opens the cards
+    static void OnUpdateNowBest(uint64_t /*from*/, uint64_t /*to*/, bool /*paymentReward*/) {
+        NotBuilt("cards: pay card points for the stages passed");
+    }
+
     // Rules read these two through Bonus.
     static int GetSynergyCount(eSynergy) { return 0; }  // in the current preset, as `UpdateValue` counted it
     inline static std::vector<MonsterCardSetBuffStore> listAppliedCardSetBuff;

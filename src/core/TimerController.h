@@ -20,5 +20,6 @@ public:
 
 private:
     Routine Refill();
-    static void OnPause(bool pause);
+    static void Leave();
+    static void Return();
 };

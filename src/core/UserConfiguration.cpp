@@ -4,6 +4,7 @@
 
 #include "core/PlayerPrefEx.h"
 #include "engine/Resources.h"
+#include "engine/Theme.h"
 
 static constexpr int kEnglish = 10;
 
@@ -20,6 +21,11 @@ static int DeviceLanguage() {
     return language;
 }
 
+static TextLayout::HanForms HanFormsOf(int language) {
+    using enum TextLayout::HanForms;
+    return language == 22 ? Japanese : language == 23 ? Korean : language == 41 ? Traditional : Simplified;
+}
+
 UserConfiguration* UserConfiguration::Instance() { return Resources::Loaded<UserConfiguration>("usr_config"); }
 
 int UserConfiguration::CurrentLanguage() { return Instance() ? Instance()->Language() : kEnglish; }
@@ -32,4 +38,5 @@ int UserConfiguration::Language() {
 void UserConfiguration::UpdateLangugageInfo() {
     language = PlayerPrefEx::getInt("lang");
     if (language == 0) language = DeviceLanguage();
+    TextLayout::Use(HanFormsOf(language));
 }

@@ -10,6 +10,7 @@
 #include "engine/Layout.h"
 #include "engine/Physics.h"
 #include "engine/Routine.h"
+#include "engine/Storage.h"
 #include "engine/Tween.h"
 #include "engine/Web.h"
 #include "engine/Widgets.h"
@@ -58,6 +59,11 @@ static void RunPhysics() {
     Physics::EndSteps(owed / Clock::kStep);
 }
 
+static void FlushPreferences() {
+    Preferences().Flush();
+    EncryptedPreferences().Flush();
+}
+
 void Loop::Frame(double realSeconds) {
     MoveClocks(realSeconds);
 
@@ -78,7 +84,10 @@ void Loop::Frame(double realSeconds) {
     RunHooks(kAfterFrame);
     for (Canvas* canvas : Canvas::Roots()) LayoutNow(*canvas->node);
 
-    if (quitting && !std::exchange(saidGoodbye, true)) onQuit();
+    if (quitting && !std::exchange(saidGoodbye, true)) {
+        onQuit();
+        FlushPreferences();
+    }
     Node::FreeDestroyed();
 }
 
@@ -91,7 +100,9 @@ bool Loop::Quitting() { return quitting; }
 void Loop::SetFrameRate(int perSecond) { Window::SetFrameRate(perSecond); }
 
 void Loop::Pause() {
-    if (!std::exchange(paused, true)) onPause(true);
+    if (std::exchange(paused, true)) return;
+    onPause(true);
+    FlushPreferences();
 }
 
 void Loop::Resume() {

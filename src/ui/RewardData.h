@@ -22,6 +22,8 @@ ENUM(eRewardPopupType, Dungeon, LevelUp, Shop, Relics, Master, Pet, PetCage, Que
 
 struct RewardData {
     RewardData() = default;
+    RewardData(eItemType type, int32_t count, int32_t index = 0, int32_t itemGrade = 0)
+        : itemType(type), itemIdx(index), cnt(count), grade(itemGrade) {}
     explicit RewardData(const EquipmentItem& item);
     explicit RewardData(const Pet& pet);
     explicit RewardData(const MonsterCard& card);

@@ -46,13 +46,11 @@ class TitleDataSet;
 class Pet;
 class PetBoxItem;
 class PetDataSet;
-class PetEquipSlot;
 class PetQuest;
 class PetQuestDataSet;
 class MonsterCard;
 class MonsterCardDataSet;
 class MonsterCardSlot;
-class MonsterCardSet;
 class EnhanceDungeonDataSet;
 class MasterDungeonDataSet;
 class StagePassDataSet;
@@ -74,9 +72,11 @@ public:
 
     static bool ServerDataExist();
     static bool LocalDataExist();
-    static bool Load(eDataPath path);
+    // Of the signed-in account: the newer of its two copies, or else a new one. Another account's is never taken.
+    static void LoadForAccount();
+    static bool Load(eDataPath path);  // a local text that cannot be read is kept aside and counts as none
     static void CreateNewPlayerData();
-    static void Initialize();
+    static void Initialize();  // prepares the chosen record and starts the autosave
     static void InitializeLoadedPlayerData();
     static void SetServerPlayerData(std::shared_ptr<KZ::PlayerData> data) { serverPlayerData = std::move(data); }
     static void SetServerSaveTimestamp(double seconds) { serverSaveTimestamp = seconds; }
@@ -84,8 +84,8 @@ public:
 
     // ---- Saving
     static inline bool saveCalled = false;  // a local write is wanted; the autosave follows
-    static void Save();
-    static void AppendSave();  // writes soon; many requests become one write
+    static void Save();                     // at once, unless the game is in the background or must not write
+    static void AppendSave();               // writes soon; many requests become one write
     static void SetLastServerTimestamp(double seconds);
     static double GetLastServerTimestamp();  // -1: none
     static bool SyncCompleted();
@@ -104,7 +104,7 @@ public:
 
     // ---- Notices
     static inline Notice<CurrencyType> OnUpdateCurrency;
-    static inline Notice<> OnUpdateGold;
+    static inline Notice<> OnUpdateGold, OnUpdateUID;
     static inline Notice<> OnUpdateMonsterCardMileage, OnUpdateEquipmentMilage, OnUpdatePetMilage, OnUpdateEventMilage;
     static inline Notice<> OnEventAddStage, OnUpdateBestStage;
 
@@ -114,6 +114,7 @@ public:
     static bool SetCurrency(CurrencyType type, uint64_t amount);
     static bool AddCurrency(CurrencyType type, uint64_t amount);
     static bool SubCurrency(CurrencyType type, uint64_t amount, Text at = "", Text detail = "");
+    // Spends, tells `done` whether the balance sufficed, reports it and asks for a save. Alerts are up to the caller.
     static void UseCurrency(CurrencyType type, uint64_t amount, const std::function<void(bool)>& done, Text at = "",
                             Text detail = "");
     static void UseCurrencyWithoutSave(CurrencyType type, uint64_t amount, const std::function<void(bool)>& done,
@@ -123,22 +124,28 @@ public:
     static bool AddGem(uint64_t amount, Text at = "", Text detail = "");
     static bool AddEquipmentStone(uint64_t amount, Text at = "", Text detail = "");
     static bool AddSkillStone(uint64_t amount, Text at = "", Text detail = "");
-    static bool AddReinforceStone(uint64_t amount, Text at = "", Text detail = "");
-    static bool AddCardPoint1(uint64_t amount, Text at = "", Text detail = "");
-    static bool AddCardPoint2(uint64_t amount, Text at = "", Text detail = "");
-    static bool AddCardPoint3(uint64_t amount, Text at = "", Text detail = "");
-    static bool AddTranscendenceDice(uint64_t amount, Text at = "", Text detail = "");
-    static bool SubCardPoint1(uint64_t amount, Text where = "", Text detail = "");
-    static bool SubCardPoint2(uint64_t amount, Text where = "", Text detail = "");
-    static bool SubCardPoint3(uint64_t amount, Text where = "", Text detail = "");
-    static bool SubTranscendenceDice(uint64_t amount, Text where = "", Text detail = "");
+    static bool AddReinforceStone(uint64_t amount, Text at = "", Text detail = "") {
+        return Earn(CurrencyType::REINFORCE_STONE, amount, at, detail);
+    }
+    static bool AddCardPoint1(uint64_t amount, Text at = "", Text detail = "") {
+        return Earn(CurrencyType::CARD_POINT_1, amount, at, detail);
+    }
+    static bool AddCardPoint2(uint64_t amount, Text at = "", Text detail = "") {
+        return Earn(CurrencyType::CARD_POINT_2, amount, at, detail);
+    }
+    static bool AddCardPoint3(uint64_t amount, Text at = "", Text detail = "") {
+        return Earn(CurrencyType::CARD_POINT_3, amount, at, detail);
+    }
+    static bool AddTranscendenceDice(uint64_t amount, Text at = "", Text detail = "") {
+        return Earn(CurrencyType::TRANSCENDENCE_DICE, amount, at, detail);
+    }
 
     static void AddEquipmentMilage(int32_t points);
-    static void SubEquipmentMilage(int32_t points);
+    static void SubEquipmentMilage(int32_t points) { AddEquipmentMilage(-points); }
     static void AddPetMilage(int32_t points);
-    static void SubPetMilage(int32_t points);
+    static void SubPetMilage(int32_t points) { AddPetMilage(-points); }
     static void AddMonsterCardMileage(int32_t points);
-    static void SubMonsterCardMileage(int32_t points);
+    static void SubMonsterCardMileage(int32_t points) { AddMonsterCardMileage(-points); }
     static void AddMonsterCardMileageLevel();
     static int32_t GetEquipmentMilage();
     static int32_t GetPetMilage();
@@ -149,8 +156,8 @@ public:
     static uint64_t GetStage();
     static uint64_t GetNowBestStage();
     static uint64_t GetBestStage();
-    static void AddStage(uint64_t count);
-    static void SetStage(uint64_t stage);
+    static void AddStage(uint64_t count);  // by clearing stages
+    static void SetStage(uint64_t stage);  // after a failure, a rebirth or time away; the caller saves
     static void SetStageCheat(uint64_t stage);
     static int32_t GetLevel();  // 1 while no record is loaded
     static void SetLevel(int32_t level);
@@ -170,8 +177,6 @@ public:
     static void MonsterCardOpenCheck();
     static void ShopOpenCheck();
     static void PetOpenCheck();
-    static std::shared_ptr<PetBoxItem> AddPetBox(int32_t cageId, Text source);
-    static std::string GetCageName(int32_t grade);
 
     // ---- Parts of the record
     static KZ::PlayerData& GetPlayerData();
@@ -226,7 +231,7 @@ public:
     static int32_t GetSelectedMonsterCardPresetId();
     static Preset* GetCurrentPreset();
     static PetPreset* GetCurrentPetPreset();
-    static int32_t GetCurrentMonsterCardPresetId();
+    static int32_t GetCurrentMonsterCardPresetId() { return GetSelectedMonsterCardPresetId(); }
     static std::vector<int32_t>* GetCurrentMonsterCardPreset();
     static Preset* GetPreset(int32_t presetId);
     static PetPreset* GetPetPreset(int32_t presetId);
@@ -240,7 +245,7 @@ public:
     static bool TryUnequipItemToPreset(const EquipmentItem& item, int32_t slot, int32_t presetId);
     static void CopyPresetArmors(int32_t from, int32_t to);
     static void UnEquipAll();
-    static bool IsEquippedItem(int32_t uid);
+    static bool IsEquippedItem(int32_t uid) { return !GetUIDEquippedPreset(uid).empty(); }
     static std::vector<Preset*> GetUIDEquippedPreset(int32_t uid);
     static bool IsEquippedItemInCurrentSlot(int32_t uid);
     static void UnEquipFromAllPreset(int32_t uid);
@@ -252,15 +257,19 @@ public:
     static std::vector<PetPtr> GetPetListById(int32_t petId);
     static PetPtr GetPet(int32_t petId);
     static std::vector<PetPtr>& GetAllPets();
-    static std::vector<PetPtr> GetCurrentEquippedPetDatas();
+    static std::vector<PetPtr> GetCurrentEquippedPetDatas() { return GetEquippedPetDatas(GetSelectedPetPresetId()); }
     static std::vector<PetPtr> GetEquippedPetDatas(int32_t presetId);
     static void UpdateEquippedAllPetPreset();
     static bool TryEquipPet(Pet& pet, int32_t slot, int32_t presetId);
     static bool TryUnEquipPet(Pet& pet, int32_t presetId);
-    static int32_t GetEquipablePetSlotIndex(int32_t presetId, int32_t petId);  // -1: none
+    // The slot of a pet of this kind, which is taken out, or else the first free one. -1: none.
+    static int32_t GetEquipablePetSlotIndex(int32_t presetId, int32_t petId);
     static bool IsEquippedPet(const Pet& pet, int32_t presetId);
     static bool IsEquippedPet(const Pet& pet);
     static bool IsPetEquipSlotLocked(int32_t slot);
+
+    static std::shared_ptr<PetBoxItem> AddPetBox(int32_t cageId, Text source);
+    static std::string GetCageName(int32_t grade);  // for reports
     static std::vector<std::shared_ptr<PetBoxItem>>& GetAllPetBoxes();
     static int32_t GetAcquiredPetCount();
     static int32_t GetSlotCapacity();  // of cages in purification
@@ -271,6 +280,8 @@ public:
     static std::vector<int32_t> GetAvailablePurificationSlotIndexes();
     static void RemovePetBox(const std::shared_ptr<PetBoxItem>& cage);
 
+    static std::vector<std::shared_ptr<PetQuest>>& GetPetQuests();
+    static int32_t GetPetQuestCount() { return int32_t(GetPetQuests().size()); }
     static int32_t GetPetQuestLevel();
     static void UpdatePetQuest();
     static void CompletePetQuest(PetQuest& quest);
@@ -280,13 +291,19 @@ public:
 
     // ---- Monster cards
     using CardPtr = std::shared_ptr<MonsterCard>;
+    static std::vector<CardPtr>& GetMonsterCards();
+    static std::vector<MonsterCardSlot>& GetMonsterCardSlots();
     static void AddMonsterCard(const CardPtr& card, Text at, Text detail);
     static void RemoveMonsterCard(const CardPtr& card);
     static bool TryEquipMonsterCard(MonsterCard& card, int32_t slot, int32_t presetId);
     static bool TryUnequipMonsterCard(MonsterCard& card, int32_t presetId);
-    static bool TryUnequipMonsterCardCurrent(MonsterCard& card);
+    static bool TryUnequipMonsterCardCurrent(MonsterCard& card) {
+        return TryUnequipMonsterCard(card, GetCurrentMonsterCardPresetId());
+    }
     static bool IsEquippedMonsterCard(const MonsterCard& card, int32_t presetId);
-    static std::vector<CardPtr> GetCurrentEquippedMonsterCardDatas();
+    static std::vector<CardPtr> GetCurrentEquippedMonsterCardDatas() {
+        return GetEquippedMonsterCardDatas(GetCurrentMonsterCardPresetId());
+    }
     static std::vector<CardPtr> GetEquippedMonsterCardDatas(int32_t presetId);
     static void UnequipCurrentMonsterCardPreset();
     static void AddDailyCardPointReward(int32_t packIndex);
@@ -318,7 +335,8 @@ public:
     static void AddEncounterHistory(Text bossKey);
     static void AddKillCount(int32_t id);
     static void ResetKillCount();
-    static uint64_t GetTotalKillCount();
+    static int32_t GetTotalKillCount();
+    static std::shared_ptr<KillCount> GetKillCount(int32_t id);
     static Mission& GetCurrentMission();
     static void SetCurrentMission(Mission mission);
     static void ResetSwapCount();
@@ -334,10 +352,14 @@ public:
     static int32_t GetPayCount();
     static void AddTotalPayment(float usd);
     static float GetTotalPayment();
-    static void StartPlayTime();  // counts seconds of play while the game is not in the background
+    static void AddPlayTimeRoutine() { Instance->CountPlayTime(); }  // seconds in the foreground, from now on
 
     // ---- Quests, dungeons, waves, events
-    static std::vector<std::shared_ptr<Quest>>* GetPlayerQuestGroup(eQuestGroup group);
+    using Quests = std::vector<std::shared_ptr<Quest>>;
+    static Quests* GetPlayerQuestGroup(eQuestGroup group);
+    static Quests& GetDailyQuestAll();
+    static Quests& GetWeeklyQuestAll();
+    static Quests& GetPermenantQuestAll();
     static void SetNewDailyQuest(int32_t day);
     static void SetNewWeeklyQuest(int32_t week);
     static void SetPermanentQuest();
@@ -348,7 +370,7 @@ public:
     static int32_t GetClearDiff(int32_t dungeon);
     static void SetClearDiff(int32_t dungeon, int32_t difficulty);
     static bool IsNewDiff(int32_t dungeon);
-    static void EnterDiff(int32_t dungeon);
+    static void EnterDiff(int32_t dungeon, int32_t difficulty);
     static bool IsRewardedWave(int32_t waveId);
     static void AddRewardedWave(int32_t waveId);
     static int32_t GetSeasonEventBuyCount(std::string_view type);
@@ -357,11 +379,15 @@ public:
     static void ClaimBiweeklyEndPost(int32_t previousEventId);
 
 private:
-    static inline int32_t pending = 0;  // requests of AppendSave that are not written yet
-    static inline Routine saveRoutine;
+    static constexpr int32_t kStarterCage = 9999;
+
+    static bool Earn(CurrencyType type, uint64_t amount, Text at, Text detail);  // adds it and reports it
     Routine AutoSave();
     Routine RequestSave();
     Routine CountPlayTime();
     Routine CheckGrowUpPackage();
     Routine AddSeasonPoint(uint64_t gems);
+
+    int32_t pending = 0;  // requests of AppendSave that are not written yet
+    Routine saveRoutine;
 };

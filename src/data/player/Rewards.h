@@ -15,6 +15,10 @@ eItemType GetStringToItemType(std::string_view itemTypeStr);  // None: no such w
 eItemType GetShopItemToType(std::string_view itemTypeStr, int32_t& detail);
 int32_t GetCageID(std::string_view name);  // of "petCage3" and "OpenPetCage3"; 0 for other words
 
+// The grade that a type like RandomPetSS or RandomEquipmentB draws; 0 for all other types.
+int32_t RandomPetGrade(eItemType type);
+int32_t RandomEquipmentGrade(eItemType type);
+
 // What a product's line gives, not granted yet. Pets of "OpenPetCage3" are drawn here.
 std::vector<RewardData> GetStringToData(std::string_view rewardType, int32_t rewardCount);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -118,12 +119,12 @@ TimeSpan BiweeklyEventDataSet::GetSpendingTimeFromStart() const {
     return row ? Timer::Time() - Utils::DateOf(row->event_start) : TimeSpan();
 }
 
-void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string&, const std::string&) {
+void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail) {
     if (!StageReached()) return;
     _obscuredCurrency += addAmount;
     _accCurrencyAcquired += addAmount;
     OnNeedUpdateUI();
-    NotBuilt("analytics: biweekly tickets earned");
+    NewAppEvent::PlayingTicketEarned(addAmount, at, at_detail, "Biweekly_ticket");
 }
 
 void BiweeklyEventDataSet::SpendCurrency(int32_t spendAmount) {
@@ -164,13 +165,14 @@ bool BiweeklyEventPassData::IsChestOpened() const {
 
 bool BiweeklyEventPassData::isBoostMode() { return Event().GetLeftTimeToEnd().TotalDays() < 2; }
 
-void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType,
+void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source,
                                      bool isShowPointUI) {
     if (!StageReached()) return;
     if (isShowPointUI) NotBuilt("biweekly events: show pass points on the game screen");
     if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
 
-    int64_t total = int64_t(point) * multiple * (isBoostMode() ? 2 : 1);
+    if (isBoostMode()) point *= 2;
+    int64_t total = int64_t(point) * multiple;
     const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
     while (total > 0 && _step < int32_t(steps.size())) {
         const auto row = std::ranges::find(steps, _step, &BiweeklyEventPassSpecData::id);
@@ -188,7 +190,13 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     if (total > 0 && _obscuredChestPoint + need * _chestRewardCount < need * most)
         _obscuredChestPoint += int32_t(total);
     Event().OnNeedUpdateUI();
-    NotBuilt("analytics: biweekly pass points earned");
+    NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
+                                         int(Event().curEventThemeType), int(source));
+}
+
+void BiweeklyEventPassData::ConvertToPayedUser() {
+    _obsucredPayed = 1;
+    NewAppEvent::BiweeklyPassPurchased(_step);
 }
 
 // ---- The board

@@ -48,7 +48,7 @@ struct BiweeklyEventPassData {
     bool IsChestOpened() const;  // the last step is reached
     static bool isBoostMode();   // the last two days: points count double
     bool IsPayedUser() const { return _obsucredPayed == 1; }
-    void ConvertToPayedUser() { _obsucredPayed = 1; }
+    void ConvertToPayedUser();
 };
 
 struct BiweeklyEventGameBillboardCellData {

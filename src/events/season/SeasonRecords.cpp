@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/Resources.h"
 #include "events/EventDay.h"
 #include "events/season/SeasonSpecs.h"
+#include "stage/ActionArcadeSystem.h"
 
 namespace {
 
@@ -35,7 +37,7 @@ void DynamicSeasonEventData::CheckUpdateDynamicSeasonEvent() {
     UpdateDynamicSpecData();
     NotBuilt("season events: refresh the button on the game screen");
     PlayerDataManager::AppendSave();
-    NotBuilt("server: save the record now");
+    ActionArcadeSystem::ForceSaveUserData();
 }
 
 void DynamicSeasonEventData::ResetDynamicSeasonEvent() {
@@ -85,44 +87,46 @@ void DynamicSeasonEventData::CheckAlert() {
 
 // ---- Its currencies
 
-void DynamicSeasonEventData::AddEventDice(uint32_t amount, const std::string&) {
+void DynamicSeasonEventData::AddEventDice(uint32_t amount, const std::string& at) {
     if (id == 0) return;
     eventDice += amount;
     accGetDiceCount += amount;
-    NotBuilt("analytics: event currencies earned and spent");
+    QuarixAnalyticsManagerWrapper::LogCurrencyEarned("season_event_dice", at, amount);
 }
 
-bool DynamicSeasonEventData::UseEventDice(uint32_t amount, const std::string&) {
+bool DynamicSeasonEventData::UseEventDice(uint32_t amount, const std::string& at) {
     if (!specData || eventDice < amount) return false;
     eventDice -= amount;
     accUseDiceCount += amount;
-    NotBuilt("analytics: event currencies earned and spent");
+    QuarixAnalyticsManagerWrapper::LogCurrencySpent("season_event_dice", at, amount);
     return true;
 }
 
-void DynamicSeasonEventData::AddEventCoin(uint32_t addCoin, const std::string&) {
+void DynamicSeasonEventData::AddEventCoin(uint32_t addCoin, const std::string& at) {
     if (id == 0) return;
     eventCoin += addCoin;
     accGetCoinCount += addCoin;
-    NotBuilt("analytics: event currencies earned and spent");
+    QuarixAnalyticsManagerWrapper::LogCurrencyEarned("season_event_main_currency", at, addCoin);
 }
 
-bool DynamicSeasonEventData::UseEventCoin(uint32_t useCoin, const std::string&) {
+bool DynamicSeasonEventData::UseEventCoin(uint32_t useCoin, const std::string& at) {
     if (id == 0 || eventCoin < useCoin) return false;
     eventCoin -= useCoin;
     accUseCoinCount += useCoin;
-    NotBuilt("analytics: event currencies earned and spent");
+    QuarixAnalyticsManagerWrapper::LogCurrencySpent("season_event_main_currency", at, useCoin);
     return true;
 }
 
-void DynamicSeasonEventData::AddEventMileage(int32_t amount, const std::string&) {
+void DynamicSeasonEventData::AddEventMileage(int32_t amount, const std::string& at) {
     eventMileage += amount;
     PlayerDataManager::OnUpdateEventMilage();
-    NotBuilt("analytics: event currencies earned and spent");
+    QuarixAnalyticsManagerWrapper::LogCurrencyEarned("season_event_mileage", at, uint64_t(amount));
 }
 
 bool DynamicSeasonEventData::UseEventMileage(int32_t amount, const std::string& at) {
-    AddEventMileage(-amount, at);
+    eventMileage -= amount;
+    PlayerDataManager::OnUpdateEventMilage();
+    QuarixAnalyticsManagerWrapper::LogCurrencySpent("season_event_mileage", at, uint64_t(amount));
     return true;
 }
 

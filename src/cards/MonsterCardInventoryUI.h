@@ -1,0 +1,6 @@
+// The list of the player's cards in the card window.
+#pragma once
+
+struct MonsterCardInventoryUI {
+    inline static bool reload = false;  // a card came: the list is built anew at its next refresh
+};

@@ -1,0 +1,143 @@
+#include <algorithm>
+#include <stdexcept>
+
+#include "analytics/NewAppEvent.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "rules/HeroOnField.h"
+
+namespace {
+
+constexpr int32_t kSkills = 16, kSkillsPerWeapon = 4;
+constexpr int32_t kLastUnlimitedBiweeklyEvent = 6;
+
+ReinforceData& Training(std::string_view key, bool trainableOnly) {
+    ReinforceDataSet& all = PlayerDataManager::GetReinforceDataSet();
+    if (key == "attack_damage") return all.attack_damage;
+    if (key == "hp") return all.hp;
+    if (key == "hp_recover_rate") return all.hp_recover_rate;
+    if (key == "skill_damage" && !trainableOnly) return all.skill_damage;
+    if (key == "defense" && !trainableOnly) return all.defense;
+    throw std::invalid_argument("Undefined Reinforce Data Key");
+}
+
+void ReleaseQuests(PlayerDataManager::Quests& quests) {
+    for (const auto& quest : std::exchange(quests, {})) {
+        quest->Unregister();
+        quest->OnUpdateValue = {};
+    }
+}
+
+void RenewQuests(eQuestGroup group) {
+    auto& quests = *PlayerDataManager::GetPlayerQuestGroup(group);
+    ReleaseQuests(quests);
+    for (const QuestSpecData& row : SpecDataManager::GetQuestSpecDatas())
+        if (eQuestGroup(row.group) == group) quests.push_back(std::make_shared<Quest>(row.id));
+}
+
+int32_t* SeasonEventBuyCount(std::string_view type) {
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    if (type == "gem") return &event.EventGemBuyCount;
+    if (type == "skill_point") return &event.EventSkillBuyCount;
+    return type == "relic_stone" ? &event.EventRelicBuyCount : nullptr;
+}
+
+}  // namespace
+
+Skill* PlayerDataManager::GetSkill(int32_t id) { return &GetSkillDataSet().GetSkill(id > kSkills ? id - kSkills : id); }
+
+void PlayerDataManager::TryLevelupSkill(Skill& skill) {
+    if (!skill.IsMaxLevel()) skill.level++;
+}
+
+bool PlayerDataManager::IsRuneEnabled(int32_t id) {
+    const Rune* rune = GetSkillDataSet().GetRune(id);
+    return rune && rune->enabled;
+}
+
+WeaponProficiency& PlayerDataManager::GetWeaponProficiency(eWeaponClass weaponClass) {
+    return GetSkillDataSet().weaponProficiencies.at(size_t(weaponClass) - 1);
+}
+
+void PlayerDataManager::AddWeaponProficiency(int32_t skillId) {
+    GetWeaponProficiency(eWeaponClass((skillId + kSkillsPerWeapon - 1) / kSkillsPerWeapon)).AddExp();
+}
+
+void PlayerDataManager::AddWeaponProficiency() { GetWeaponProficiency(HeroOnField::CurrentWeaponClass()).AddExp(); }
+
+bool PlayerDataManager::CanLevelUpReinforceData(Text key) {
+    return GetCurrency(CurrencyType::GOLD) >= Training(key, false).GetLevelUpCost(CurrencyType::GOLD);
+}
+
+bool PlayerDataManager::TryLevelUpReinforceData(Text key, CurrencyType type) {
+    ReinforceData& training = Training(key, true);
+    const uint64_t cost = training.GetLevelUpCost(type);
+    if (!SubCurrency(type, cost)) return false;
+    training.UsedCurrencyAmount += cost;
+    training.LevelUp();
+    return true;
+}
+
+bool PlayerDataManager::TryRebirthLevelUpReinforceData(Text key, CurrencyType type) {
+    ReinforceData& training = Training(key, true);
+    const uint64_t cost = training.GetRebirthLevelUpCost(type);
+    if (!SubCurrency(type, cost)) return false;
+    GetReinforceDataSet().accUsedStone += cost;
+    training.RebirthLevelUp();
+    return true;
+}
+
+void PlayerDataManager::ResetKillCount() {
+    GetGamePlayData().killCountList.clear();
+    GetGamePlayData().totalKillCount = 0;
+}
+
+PlayerDataManager::Quests* PlayerDataManager::GetPlayerQuestGroup(eQuestGroup group) {
+    if (group == eQuestGroup::Daily) return &GetDailyQuestAll();
+    if (group == eQuestGroup::Weekly) return &GetWeeklyQuestAll();
+    return group == eQuestGroup::Permanent ? &GetPermenantQuestAll() : nullptr;
+}
+
+void PlayerDataManager::SetNewDailyQuest(int32_t day) {
+    GetPlayerData().dayFromBase = day;
+    RenewQuests(eQuestGroup::Daily);
+}
+
+void PlayerDataManager::SetNewWeeklyQuest(int32_t week) {
+    GetPlayerData().weekFromBase = week;
+    RenewQuests(eQuestGroup::Weekly);
+}
+
+void PlayerDataManager::SetPermanentQuest() { ReleaseQuests(GetPermenantQuestAll()); }
+
+bool PlayerDataManager::IsQuestEmpty() {
+    return GetDailyQuestAll().empty() && GetWeeklyQuestAll().empty() && GetPermenantQuestAll().empty();
+}
+
+int32_t PlayerDataManager::GetSeasonEventBuyCount(std::string_view type) {
+    const int32_t* bought = SeasonEventBuyCount(type);
+    return bought ? *bought : 0;
+}
+
+void PlayerDataManager::AddSeasonEventBuyCount(std::string_view type, int32_t count) {
+    if (int32_t* bought = SeasonEventBuyCount(type)) *bought += count;
+}
+
+void PlayerDataManager::ClaimJewelChest() {
+    int32_t& gems = GetSeasonPassInfo()._jewelChest;
+    if (gems >= 1) GetPlayerData().AddLocalPost("gem", std::exchange(gems, 0), "season_pass_end_reward");
+}
+
+void PlayerDataManager::ClaimBiweeklyEndPost(int32_t previousEventId) {
+    int32_t& tickets = GetBiweeklyEventDataSet()._obscuredCurrency;
+    if (tickets < 1) return;
+    const int64_t gems =
+        int64_t(tickets) * SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
+    const int64_t most = previousEventId > kLastUnlimitedBiweeklyEvent
+                             ? SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_LIMIT")
+                             : INT32_MAX;
+    GetPlayerData().AddLocalPost("gem", int32_t(std::min(gems, most)), "biweekly_end_reward");
+    NewAppEvent::PlayingTicketSpent(std::exchange(tickets, 0), "BiweeklyEvent", "Biweekly_remaining",
+                                    "Biweekly_ticket");
+}

@@ -1,0 +1,130 @@
+#include <algorithm>
+
+#include "analytics/AppEventManager.h"
+#include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "cards/MonsterCardSystem.h"
+#include "core/GameEventManager.h"
+#include "core/Timer.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "net/protocol/NetRequests.h"
+#include "progression/PostHandler.h"
+#include "progression/RankingDataManager.h"
+#include "shop/VipStatSystem.h"
+#include "stage/ActionArcadeSystem.h"
+#include "stage/CvsInGame.h"
+#include "ui/BottomBar.h"
+
+namespace Attribution = AppEventManager::AttributionCustomEvent;
+
+namespace {
+
+constexpr int32_t kShopDialogue = 26, kCardDialogue = 53;  // the tutorial's steps that introduce them
+
+uint64_t StageOption(std::string_view key) { return uint64_t(std::max(0, SpecDataManager::GetOptionValue(key))); }
+
+void ReportMilestone(uint64_t from, uint64_t to) {
+    static constexpr std::pair<uint64_t, Analytics::Event<>> kMilestones[] = {
+        {200, Attribution::StageClear200}, {400, Attribution::StageClear400},   {600, Attribution::StageClear600},
+        {800, Attribution::StageClear800}, {1000, Attribution::StageClear1000},
+    };
+    for (const auto& [stage, report] : kMilestones)
+        if (from < stage && stage <= to) return report();
+}
+
+bool RaiseRunBest(KZ::PlayerData& record) {
+    if (record._stageObscured <= record._nowBestStageObscured) return false;
+    MonsterCardSystem::OnUpdateNowBest(record._nowBestStageObscured, record._stageObscured, true);
+    record._nowBestStageObscured = record._stageObscured;
+    return true;
+}
+
+bool RaiseBest(KZ::PlayerData& record) {
+    const uint64_t from = record._bestStageObscured, to = record._stageObscured;
+    if (to <= from) return false;
+    for (uint64_t stage = from; stage < to; stage++) NewAppEvent::UpdateBestStageAppEvent(stage + 1);
+    record._bestStageObscured = to;
+    if (const uint64_t vipStage = StageOption("SEASONPASS_OPEN_STAGE"); from < vipStage && vipStage <= to)
+        VipStatSystem::OnUpdateVipStats();
+    return true;
+}
+
+void PostRankingScore(uint64_t best) {
+    if (!RankingDataManager::Instance || RankingDataManager::IsMatch(Enum_RankingType::global) ||
+        best < RankingDataManager::DEF_RankingStartStage)
+        return;
+    const auto weapon = PlayerDataManager::Weapon1() ? PlayerDataManager::Weapon1() : PlayerDataManager::Weapon2();
+    const int32_t weaponClass = weapon ? int32_t(weapon->weaponClass) : 1;
+    const auto& costumes = PlayerDataManager::GetSkinDataSet().GetEqSkinIdxList(weaponClass);
+    NetPostRankingScore::Request(best, weaponClass, {costumes.begin(), costumes.end()});
+}
+
+}  // namespace
+
+uint64_t PlayerDataManager::GetStage() {
+    uint64_t& stage = GetPlayerData()._stageObscured;
+    return stage = std::max<uint64_t>(stage, 1);
+}
+
+void PlayerDataManager::AddStage(uint64_t count) {
+    KZ::PlayerData& record = GetPlayerData();
+    ReportMilestone(record._stageObscured, record._stageObscured + count);
+    record._stageObscured += count;
+    if (RaiseRunBest(record)) {
+        LastStageClearTimeInCurrentSession = Timer::Time();
+        QuarixAnalyticsManagerWrapper::LogBestStgae();
+    }
+    if (RaiseBest(record)) {
+        record.petQuestDataSet.UpdateLevel();
+        PostRankingScore(record._bestStageObscured);
+        ActionArcadeSystem::ShowNewbieRankingButtonIfPossible();
+        CvsInGame::RefreshUnlockSkill();
+        OnUpdateBestStage();
+    }
+    OnEventAddStage();
+    saveCalled = true;
+}
+
+void PlayerDataManager::SetStage(uint64_t stage) {
+    KZ::PlayerData& record = GetPlayerData();
+    record._stageObscured = std::max<uint64_t>(stage, 1);
+    RaiseRunBest(record);
+    if (RaiseBest(record)) ActionArcadeSystem::CheckReinforcePopupEvent();
+    OnEventAddStage();
+}
+
+void PlayerDataManager::SetStageCheat(uint64_t stage) {
+    KZ::PlayerData& record = GetPlayerData();
+    record._stageObscured = record._nowBestStageObscured = record._bestStageObscured = std::max<uint64_t>(stage, 1);
+}
+
+void PlayerDataManager::MonsterCardOpenCheck() {
+    if (GetOption().monsterCardOpened || GetBestStage() < MonsterCardSystem::FirstRewardStage()) return;
+    GetOption().monsterCardOpened = true;
+    if (!CheckDialogueHistory(kCardDialogue)) {
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockMonsterCard);
+        Attribution::MonsterCardUnlock();
+    }
+    BottomBar::UpdateTabs();
+}
+
+void PlayerDataManager::ShopOpenCheck() {
+    if (GetOption().shopOpened || GetBestStage() <= StageOption("MIN_STAGE_SHOP_OPEN")) return;
+    GetOption().shopOpened = true;
+    CvsInGame::NoteViewCheck();
+    Attribution::ShopOpen();
+    if (!PostHandler::IsEmpty() || !GetPlayerData().localPostList.empty())
+        ActionArcadeSystem::SetNotification("MainMenu/Posts/inbox", true);
+    if (!CheckDialogueHistory(kShopDialogue)) GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockShop);
+    BottomBar::UpdateTabs();
+}
+
+void PlayerDataManager::PetOpenCheck() {
+    if (GetOption().petOpened || std::max(GetBestStage(), GetNowBestStage()) < StageOption("MIN_STAGE_PET_OPEN"))
+        return;
+    GetOption().petOpened = true;
+    AddPetBox(kStarterCage, "");
+    BottomBar::UpdateTabs();
+}

@@ -1,0 +1,177 @@
+#include "data/player/Rewards.h"
+
+#include <charconv>
+
+#include "cards/MonsterCardInventoryUI.h"
+#include "core/Timer.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Random.h"
+#include "events/PassPoints.h"
+#include "growth/GrowthSpecs.h"
+#include "rules/GameConfiguration.h"
+#include "shop/SeasonPass.h"
+#include "shop/ShopSpecs.h"
+#include "ui/GameUIManager.h"
+
+namespace {
+
+using Type = eItemType;
+using Player = PlayerDataManager;
+
+constexpr int32_t kRandomSeries = 1000;  // an equipment index from here on stands for any series
+
+struct Source {
+    const std::string &category, &key;
+};
+
+// Everything that is only an amount.
+void GrantAmount(Type type, int32_t count, Source from) {
+    const auto& [category, key] = from;
+    const auto amount = uint32_t(count);
+    DynamicSeasonEventData& season = Player::GetDynamicSeasonEventData();
+    BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
+    // clang-format off
+    switch (type) {
+        case Type::Gold:                  Player::AddGold(amount, category, key); break;
+        case Type::Stone:                 Player::AddReinforceStone(amount, category, key); break;
+        case Type::Jewel:                 Player::AddGem(amount, category, key); break;
+        case Type::EnhanceScroll:         Player::AddEquipmentStone(amount, category, key); break;
+        case Type::SkillPoint:            Player::AddSkillStone(amount, category, key); break;
+        case Type::TranscendenceDice:     Player::AddTranscendenceDice(amount, category, key); break;
+        case Type::CardPoint1:            Player::AddCardPoint1(amount, key, category); break;
+        case Type::CardPoint2:            Player::AddCardPoint2(amount, key, category); break;
+        case Type::CardPoint3:            Player::AddCardPoint3(amount, key, category); break;
+        case Type::VipPoint:              Player::GetVipInfo().AddPoint(count, category, key, true); break;
+        case Type::SeasonPass:            Utils::BuySeasonPass(); break;
+        case Type::SeasonEventDice:       season.AddEventDice(amount, key); break;
+        case Type::EventCoin:             season.AddEventCoin(amount, key); break;
+        case Type::EventMileage:          season.AddEventMileage(count, key); break;
+        case Type::SeasonEventPoint:      season.PassData.AddPoint(count, 1, true, ""); break;
+        case Type::SeasonEventPass:       season.PassData.ConvertToPayedUser(); break;
+        case Type::BiweeklyEventCurrency: biweekly.AddCurrency(count, category, key); break;
+        case Type::BiweeklyEventPoint:
+            if (biweekly._eventPass) biweekly._eventPass->AddPoint(count, 1, eBiweeklyEventPassPointRewardType::None, true);
+            break;
+        default: break;
+    }
+    // clang-format on
+}
+
+RewardData GrantEquipment(int32_t series, int32_t grade, Source from) {
+    const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
+    Player::GetEquipmentInventory().AddEquipment(item, from.category, from.key);
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, 1);
+    return RewardData(*item);
+}
+
+RewardData GrantPet(int32_t id, int32_t grade, int32_t element, Source from) {
+    const auto pet = std::make_shared<Pet>(id, grade, element);
+    Player::AddPet(pet, from.category, from.key);
+    return RewardData(*pet);
+}
+
+std::vector<RewardData> DrawEquipment(int32_t count, int32_t grade, Source from) {
+    std::vector<RewardData> drawn;
+    for (int32_t i = 0; i < count; i++)
+        drawn.push_back(GrantEquipment(Random::Pick(SpecDataManager::GetEquipmentSpecDatas()).group, grade, from));
+    return drawn;
+}
+
+// From all pets when the region has none, as region 0 has.
+std::vector<RewardData> DrawPets(int32_t count, int32_t grade, int32_t region, Source from) {
+    const auto& all = SpecDataManager::GetPetSpecDataAll();
+    Rows<PetSpecData> rows = AllRows(all, &PetSpecData::region, region);
+    if (region == 0 || rows.empty()) rows = AllRows(all);
+    std::vector<RewardData> drawn;
+    for (int32_t i = 0; i < count; i++) drawn.push_back(GrantPet(Random::Pick(rows)->id, grade, 0, from));
+    return drawn;
+}
+
+void GrantSkin(int32_t id, Source from) {
+    const auto* row = SpecDataManager::GetSkinSpecData(id);
+    if (!row) throw std::out_of_range("a reward names the missing costume " + std::to_string(id));
+    Player::GetSkinDataSet().AddSkin(id, row->group, from.key);
+}
+
+void GrantCard(const RewardData& reward, Source from) {
+    MonsterCardInventoryUI::reload = true;
+    Player::AddMonsterCard(std::make_shared<MonsterCard>(reward.itemIdx, reward.grade, reward.star), from.category,
+                           from.key);
+}
+
+// A package's name carries its points: "vip_300".
+void GrantPackageVipPoints(int32_t productId, Source from) {
+    constexpr size_t kNumberAt = 4;
+    const auto* row = SpecDataManager::GetShoptSpecData(productId);
+    if (!row || row->kr.find("vip") == std::string::npos || row->kr.size() <= kNumberAt) return;
+    int32_t points = 0;
+    std::from_chars(row->kr.data() + kNumberAt, row->kr.data() + row->kr.size(), points);
+    if (points > 0) GrantAmount(Type::VipPoint, points, from);
+}
+
+void GrantGrowUpTime(int32_t seconds) {
+    GamePlayData& play = Player::GetGamePlayData();
+    if (play.GrowUpPackageEnabled()) play.AddGrowUpPackageTime(seconds);
+    else play.SetGrowUpPackageTime(Timer::Time().AddSeconds(seconds).Text());
+    GameUIManager::ShowAlert("season_purchase");
+}
+
+// Today is the first of its days.
+void GrantDailyCardPack(int32_t pack, int32_t seconds) {
+    const DateTime start = Timer::Time().Date();
+    Player::GetGamePlayData().SetCardDailyPackStart(pack, start, start.AddSeconds(seconds).AddDays(-1));
+    GameUIManager::ShowAlert("package_daily_card_point_buy");
+}
+
+void GrantAdFreeTime(int32_t seconds) {
+    Player::GetShopProduct().AddFreeAdsTime(seconds);
+    GameUIManager::ShowAlert("ad_package_buff_activated_alert2");
+}
+
+void Grant(RewardData& reward, Source from) {
+    switch (reward.itemType) {
+        case Type::Eq:
+            if (reward.itemIdx >= kRandomSeries)
+                reward.itemIdx = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES);
+            return void(GrantEquipment(reward.itemIdx, reward.grade, from));
+        case Type::Pet:
+            return void(GrantPet(reward.itemIdx, reward.grade, reward.etcIdx, from));
+        case Type::Cage:
+            for (int32_t i = 0; i < reward.cnt; i++) Player::AddPetBox(reward.itemIdx, from.category);
+            return;
+        case Type::Skin:
+            return GrantSkin(reward.itemIdx, from);
+        case Type::MonsterCard:
+            return GrantCard(reward, from);
+        case Type::Package:
+            return GrantPackageVipPoints(reward.itemIdx, from);
+        case Type::BiweeklyEventPass:
+            if (const auto& pass = Player::GetBiweeklyEventDataSet()._eventPass) pass->ConvertToPayedUser();
+            return;
+        case Type::GrowPackTime:
+            return GrantGrowUpTime(reward.cnt);
+        case Type::CardDailyPackTime1:
+        case Type::CardDailyPackTime2:
+        case Type::CardDailyPackTime3:
+            return GrantDailyCardPack(int(reward.itemType) - int(Type::CardDailyPackTime1), reward.cnt);
+        case Type::NoAdDay:
+            return GrantAdFreeTime(reward.cnt);
+        default:
+            if (reward.cnt > 0) GrantAmount(reward.itemType, reward.cnt, from);
+    }
+}
+
+}  // namespace
+
+std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std::string& shop_key,
+                                              const std::string& category) {
+    const Source from{category, shop_key};
+    const Type type = rewardData.itemType;
+    if (type == Type::RandomPet) return DrawPets(rewardData.cnt, rewardData.grade, rewardData.itemIdx, from);
+    if (const int32_t grade = RandomPetGrade(type)) return DrawPets(rewardData.cnt, grade, 0, from);
+    if (const int32_t grade = RandomEquipmentGrade(type)) return DrawEquipment(rewardData.cnt, grade, from);
+    Grant(rewardData, from);
+    return {rewardData};
+}

@@ -1,0 +1,20 @@
+#include "ui/RewardData.h"
+
+#include "cards/CardRecords.h"
+#include "equipment/EquipmentRecords.h"
+#include "pets/PetRecords.h"
+
+RewardData::RewardData(const EquipmentItem& item)
+    : itemType(eItemType::Eq), itemIdx(item.id), cnt(-1), grade(item.grade) {}
+
+RewardData::RewardData(const Pet& pet)
+    : etcIdx(pet.element), itemType(eItemType::Pet), itemIdx(pet.id), cnt(1), grade(pet.Grade()) {}
+
+RewardData::RewardData(const MonsterCard& card)
+    : star(card.star), itemType(eItemType::MonsterCard), itemIdx(card.monsterType), cnt(-1), grade(card.grade) {}
+
+void RewardData::CopyData(const RewardData& data) {
+    std::string ownTag = tag;
+    *this = data;
+    tag = std::move(ownTag);
+}

@@ -1,0 +1,49 @@
+#include "PlayerTest.h"
+
+#include "analytics/AnalyticsEvent.h"
+#include "core/GameEventManager.h"
+#include "core/Timer.h"
+#include "core/TimerController.h"
+#include "engine/Storage.h"
+#include "stage/ActionArcadeSystem.h"
+
+PlayerTest::PlayerTest() {
+    TestTables::Load();
+    Timer::Start(Utils::ConvertFromUnixTimestamp(kStartDate));
+    Make<GameEventManager>()->EveryFrame();
+    Analytics::OnRaised.Add(GameEventManager::Instance.Get(), [this](std::string_view name, const auto& values) {
+        std::string text;
+        for (const std::string& value : values) text += (&value == &values.front() ? "" : ",") + value;
+        reports.emplace_back(name, text);
+    });
+    Start();
+    reports.clear();
+}
+
+PlayerTest::~PlayerTest() { GameEventManager::Instance->Destroy(); }  // its listener must not outlive `reports`
+
+void PlayerTest::Start() {
+    managers = Make<PlayerDataManager>()->node;
+    managers->Add<TimerController>();
+    Player::LoadForAccount();
+    Player::Initialize();
+    ActionArcadeSystem::Initialized = true;
+}
+
+void PlayerTest::Restart(double secondsAway) {
+    managers->Destroy();
+    ActionArcadeSystem::Initialized = Player::saveCalled = false;
+    Player::playerData = nullptr;
+    TimerController::periodicItems.clear();
+    Files::SetDataFolder(folder);
+    Clock::Sleep(secondsAway);
+    Start();
+}
+
+std::vector<std::string> PlayerTest::TakeReports(std::string_view name) {
+    std::vector<std::string> taken;
+    for (const auto& [event, values] : reports)
+        if (event == name) taken.push_back(values);
+    std::erase_if(reports, [&](const auto& report) { return report.first == name; });
+    return taken;
+}
