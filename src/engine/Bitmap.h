@@ -17,6 +17,10 @@ struct Ink {
     Ink operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
     Ink Over(Ink below) const { return *this + below * (1 - a); }
     Ink Toward(Ink to, float share) const { return *this * (1 - share) + to * share; }
+    Color Bytes() const {
+        const auto byte = [](float value) { return uint8_t(value < 0 ? 0 : value > 1 ? 255 : value * 255 + 0.5f); };
+        return {byte(r), byte(g), byte(b), byte(a)};
+    }
     float Brightness() const { return 0.3f * r + 0.59f * g + 0.11f * b; }
 };
 

@@ -23,13 +23,13 @@ Camera* Camera::Main() {
     return main == cameras.rend() ? nullptr : main->Get();
 }
 
-Vec2 Camera::ToScreen(Vec3 world) const {
-    return pixels / 2 + (Vec2(world) - Vec2(node->WorldPosition()) - offset) * (pixels.y / (2 * size));
+Transform Camera::WorldToScreen() const {
+    const double scale = pixels.y / (2 * size);
+    return {scale, 0, 0, scale, pixels / 2 - (node->World().at + offset) * scale};
 }
 
-Vec3 Camera::ToWorld(Vec2 screen) const {
-    return Vec2(node->WorldPosition()) + offset + (screen - pixels / 2) * (2 * size / pixels.y);
-}
+Vec2 Camera::ToScreen(Vec3 world) const { return WorldToScreen()(world); }
+Vec3 Camera::ToWorld(Vec2 screen) const { return WorldToScreen().Inverse()(screen); }
 
 Vec3 Camera::ToViewport(Vec3 world) const {
     const Vec2 at = ToScreen(world);
@@ -42,8 +42,7 @@ Rect Camera::View() const {
 }
 
 bool Camera::Sees(Vec3 world, double margin) const {
-    const Rect view = View();
-    return Rect{view.x - margin, view.y - margin, view.width + 2 * margin, view.height + 2 * margin}.Contains(world);
+    return View().Grown(margin).Contains(world);
 }
 
 Vec2 Screen::Pixels() { return pixels; }
@@ -56,7 +55,7 @@ void Screen::SetPixels(Vec2 size) {
 void Screen::SetSafeArea(Rect area) { safeArea = area; }
 Rect Screen::SafeArea() { return safeArea.width > 0 ? safeArea : Rect{0, 0, pixels.x, pixels.y}; }
 
-static double PixelsPerUnit() {
+double Screen::PixelsPerUnit() {
     const Rect area = Screen::SafeArea();
     return std::min(area.height / 720, area.width / 1280);
 }

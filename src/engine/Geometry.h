@@ -22,6 +22,8 @@ struct Vec2 {
     Vec2 Unit() const { return Length() > 0 ? *this / Length() : Vec2(); }
 };
 
+inline Vec2 Heading(double degrees) { return {std::cos(degrees * kDegrees), std::sin(degrees * kDegrees)}; }
+
 // A place in space. Play is in x and y; z is carried along and orders some objects.
 struct Vec3 {
     double x = 0, y = 0, z = 0;
@@ -42,6 +44,9 @@ inline double Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }  // in x and
 struct Rect {
     double x = 0, y = 0, width = 0, height = 0;  // x and y: the lower left corner
 
+    static Rect Around(Vec2 center, Vec2 size) { return {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y}; }
+    static Rect Pivoted(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
+    Rect Grown(double by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     bool operator==(const Rect&) const = default;

@@ -1,0 +1,10 @@
+// Turns the window's events into touches, keys, pauses and the end of the game.
+#pragma once
+
+union SDL_Event;
+struct SDL_Window;
+
+namespace WindowEvents {
+void Feed(const SDL_Event& event, SDL_Window& window);
+void FollowTextFocus();  // the keyboard on the screen is up while a text input has the focus
+}  // namespace WindowEvents
