@@ -45,7 +45,8 @@ private:
         const auto down = float(std::clamp((half.y - p.y) / (2 * half.y - lip), 0.0, 1.0));
         const double edge = FaceEdge(p);
         const Ink fill = Lit(Ink::Of(style.top).Toward(Ink::Of(style.bottom), down), p, down);
-        const Ink line = Ink::Of(style.border).Toward(Ink::Of(style.borderBottom.a ? style.borderBottom : style.border), down);
+        const Ink line =
+            Ink::Of(style.border).Toward(Ink::Of(style.borderBottom.a ? style.borderBottom : style.border), down);
         const Ink face = border > rim ? line.Over(fill).Toward(fill, Inside(edge + border)) : fill;
         const Ink lipInk = Ink::Of(style.bottom) * Ink{0.62f, 0.52f, 0.6f, 1};
         return lip > 0 && p.y < 0 ? lipInk.Toward(face, Inside(edge + rim)) : face;

@@ -42,7 +42,8 @@ void ReadOption(Layer& layer, std::string_view option) {
         read("dye", layer.dye) || read("hue", layer.hue) || read("saturation", layer.saturation) ||
         read("light", layer.light) || read("outline", layer.outline) || read("edge", layer.edge) ||
         read("width", layer.width) || read("round", layer.round) || read("hard", layer.hard) ||
-        read("inner", layer.inner) || read("arc", layer.arc) || read("points", layer.points) || read("path", layer.path))
+        read("inner", layer.inner) || read("arc", layer.arc) || read("points", layer.points) ||
+        read("path", layer.path))
         return;
     throw std::invalid_argument("no option is named '" + std::string(name) + "'");
 }
@@ -100,7 +101,8 @@ Ink Recoloured(Ink ink, const Layer& layer) {
 
 Ink Coloured(Ink ink, const Layer& layer, Vec2 p) {
     if (ink.a <= 0) return {};
-    const Ink tint = Ink::Of(layer.tint).Toward(Ink::Of(layer.to.value_or(layer.tint)), float(std::clamp(0.5 - p.y, 0.0, 1.0)));
+    const Ink tint =
+        Ink::Of(layer.tint).Toward(Ink::Of(layer.to.value_or(layer.tint)), float(std::clamp(0.5 - p.y, 0.0, 1.0)));
     return Recoloured(ink, layer) * tint;
 }
 
@@ -187,7 +189,8 @@ private:
         const Transform place = Place(layer, row.size), back = place.Inverse();
         return Painted(width, height, place, [&](Vec2 p) {
             const float cover = Cover(shape, layer, p, back);
-            return Coloured(Ink::White(cover > 0 && shape.strength ? cover * float(shape.strength(p, layer)) : cover), layer, p);
+            return Coloured(Ink::White(cover > 0 && shape.strength ? cover * float(shape.strength(p, layer)) : cover),
+                            layer, p);
         });
     }
 
@@ -196,7 +199,8 @@ private:
         if (name.starts_with("panel:")) return Frame(name.substr(6), wide, high, height / row.size.y);
         if (name.starts_with("text:")) return Lettering(name.substr(5), high).Resized(wide, high);
         if (std::ranges::any_of(name, [](char c) { return c & 0x80; })) return Fonts::Emoji(name).Resized(wide, high);
-        if (!Sprites::Exists(name)) throw std::invalid_argument("'" + std::string(name) + "' is no glyph, shape or sprite");
+        if (!Sprites::Exists(name))
+            throw std::invalid_argument("'" + std::string(name) + "' is no glyph, shape or sprite");
         if (depth == kDeepest) throw std::invalid_argument("is made of itself");
         return SpriteArt(*Sprite(name).row, wide, high, depth + 1).Paint();
     }

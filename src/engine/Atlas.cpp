@@ -4,7 +4,8 @@
 
 Atlas::Entry Atlas::Add(uint64_t key, const GlyphPicture& picture) {
     const Bitmap& bitmap = picture.bitmap;
-    if (bitmap.pixels.empty() || std::max(bitmap.width, bitmap.height) + 2 > Surface::kAtlasSize) return entries[key] = {};
+    if (bitmap.pixels.empty() || std::max(bitmap.width, bitmap.height) + 2 > Surface::kAtlasSize)
+        return entries[key] = {};
 
     // The outermost pixels are stored twice, or neighbours would shine through at the edges.
     const PixelRect area = Reserve(bitmap.width + 2, bitmap.height + 2);
@@ -19,7 +20,8 @@ Atlas::Entry Atlas::Add(uint64_t key, const GlyphPicture& picture) {
 
 PixelRect Atlas::Reserve(int width, int height) {
     auto shelf = std::ranges::find_if(shelves, [&](const PixelRect& other) {
-        return other.height >= height && other.height <= height * 3 / 2 + 8 && other.width + width <= Surface::kAtlasSize;
+        return other.height >= height && other.height <= height * 3 / 2 + 8 &&
+               other.width + width <= Surface::kAtlasSize;
     });
     if (shelf == shelves.end()) {
         int top = shelves.empty() ? 0 : shelves.back().y + shelves.back().height;

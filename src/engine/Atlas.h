@@ -34,7 +34,8 @@ public:
     };
 
     // `beforeReset` must draw whatever still points into the atlas.
-    Atlas(Surface& surface, std::function<void()> beforeReset) : surface(surface), beforeReset(std::move(beforeReset)) {}
+    Atlas(Surface& surface, std::function<void()> beforeReset)
+        : surface(surface), beforeReset(std::move(beforeReset)) {}
 
     template <class Paint>
     Entry Get(uint64_t key, Paint&& paint) {

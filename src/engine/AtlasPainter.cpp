@@ -13,7 +13,8 @@ enum class Kind { Sprite, Panel, Letter };
 Rect RectOf(PixelRect area) { return {double(area.x), double(area.y), double(area.width), double(area.height)}; }
 
 Vertex VertexAt(Vec2 at, Vec2 inAtlas, Color color) {
-    return {float(at.x), float(at.y), color, float(inAtlas.x / Surface::kAtlasSize), float(inAtlas.y / Surface::kAtlasSize)};
+    return {float(at.x), float(at.y), color, float(inAtlas.x / Surface::kAtlasSize),
+            float(inAtlas.y / Surface::kAtlasSize)};
 }
 
 // Sizes come in steps of a third of an octave, so that what grows or breathes is not painted anew in every frame.
@@ -76,14 +77,17 @@ Rect AtlasPainter::OnSurface(Rect area) const {
 bool AtlasPainter::Sees(Rect area) const {
     const Rect on = OnSurface(area), clip = RectOf(clips.back());
     return tint.a > 0 && on.width > 0 && on.height > 0 && clip.width > 0 && clip.height > 0 &&
-           on.x < clip.x + clip.width && on.y < clip.y + clip.height && on.x + on.width > clip.x && on.y + on.height > clip.y;
+           on.x < clip.x + clip.width && on.y < clip.y + clip.height && on.x + on.width > clip.x &&
+           on.y + on.height > clip.y;
 }
 
 void AtlasPainter::PushClip(Rect area) {
     Flush();
     const Rect on = OnSurface(area);
     const PixelRect outer = clips.back();
-    const auto within = [](double value, int from, int length) { return int(std::lround(std::clamp<double>(value, from, from + length))); };
+    const auto within = [](double value, int from, int length) {
+        return int(std::lround(std::clamp<double>(value, from, from + length)));
+    };
     const int left = within(on.x, outer.x, outer.width), top = within(on.y, outer.y, outer.height);
     clips.push_back({left, top, within(on.x + on.width, outer.x, outer.width) - left,
                      within(on.y + on.height, outer.y, outer.height) - top});
@@ -119,7 +123,8 @@ void AtlasPainter::AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, co
 void AtlasPainter::AddQuad(const Transform& toScreen, Rect to, Rect from, Color top, Color bottom) {
     if (from.width <= 0) return;
     const auto corner = [&](double x, double y, Color color) {
-        return VertexAt(toScreen({to.x + x * to.width, to.y + y * to.height}), {from.x + x * from.width, from.y + y * from.height}, color);
+        return VertexAt(toScreen({to.x + x * to.width, to.y + y * to.height}),
+                        {from.x + x * from.width, from.y + y * from.height}, color);
     };
     AddQuad(corner(0, 0, top), corner(1, 0, top), corner(1, 1, bottom), corner(0, 1, bottom));
 }
@@ -212,7 +217,8 @@ void AtlasPainter::Ribbon(std::span<const RibbonPoint> points) {
         const Vec2 at = points[i].at + Vec2{-along.y, along.x} * (way * points[i].width);
         return VertexAt(ToSurface()(at), from.Center() + Vec2{way * from.width, 0}, Paint(points[i].color));
     };
-    for (size_t i = 1; i < points.size(); i++) AddQuad(side(i - 1, -0.5), side(i - 1, 0.5), side(i, 0.5), side(i, -0.5));
+    for (size_t i = 1; i < points.size(); i++)
+        AddQuad(side(i - 1, -0.5), side(i - 1, 0.5), side(i, 0.5), side(i, -0.5));
 }
 
 void AtlasPainter::Letters(std::string_view text, const TextStyle& style, Rect within, Color color) {
@@ -239,7 +245,10 @@ void AtlasPainter::Letters(std::string_view text, const TextStyle& style, Rect w
     if (style.outline.a > 0) outline(0);
     eachLetter([&](const LaidText::Letter& letter, Vec2 pen) {
         const bool styled = !letter.glyph.emoji && !letter.color && color == fade;
-        const Color top = letter.glyph.emoji ? fade : letter.color ? *letter.color * fade : styled ? style.color * fade : color;
+        const Color top = letter.glyph.emoji ? fade
+                          : letter.color     ? *letter.color * fade
+                          : styled           ? style.color * fade
+                                             : color;
         AddLetter(grid, letter, pen, {0, 0, top, styled && style.bottom.a ? style.bottom * fade : top});
     });
 }
@@ -249,15 +258,17 @@ void AtlasPainter::AddLetter(const Grid& grid, const LaidText::Letter& letter, V
     const double size = letter.size * grid.scale, outline = pass.outline * size;
     const double halves = std::round(pen.x * 2) / 2;  // a letter is painted for whole and for half pixels
     const double shift = grid.exact ? halves - std::floor(halves) : 0;
-    const Atlas::Entry entry = atlas.Get(PictureKey(Kind::Letter, letter.glyph.code, letter.glyph.face, size, outline, shift), [&] {
-        const GlyphPicture picture = Fonts::Paint(letter.glyph, size, outline, shift);
-        const Bitmap& ink = picture.bitmap;  // a clear margin keeps its edges soft when it is scaled or turned
-        return GlyphPicture{ink.Window(-1, -1, ink.width + 2, ink.height + 2), picture.corner - Vec2{1, 1}};
-    });
+    const Atlas::Entry entry =
+        atlas.Get(PictureKey(Kind::Letter, letter.glyph.code, letter.glyph.face, size, outline, shift), [&] {
+            const GlyphPicture picture = Fonts::Paint(letter.glyph, size, outline, shift);
+            const Bitmap& ink = picture.bitmap;  // a clear margin keeps its edges soft when it is scaled or turned
+            return GlyphPicture{ink.Window(-1, -1, ink.width + 2, ink.height + 2), picture.corner - Vec2{1, 1}};
+        });
     pen.y += pass.drop * size;
     if (grid.exact) pen = {std::floor(halves), std::round(pen.y)};
 
     const Rect to{entry.corner.x, entry.corner.y, double(entry.area.width), double(entry.area.height)};
     const auto colorAt = [&](double y) { return Paint(Mix(pass.bottom, pass.top, -y / (kFadeTop * size))); };
-    AddQuad(grid.toScreen * Transform{1, 0, letter.italic ? -kSlant : 0, 1, pen}, to, RectOf(entry.area), colorAt(to.y), colorAt(to.y + to.height));
+    AddQuad(grid.toScreen * Transform{1, 0, letter.italic ? -kSlant : 0, 1, pen}, to, RectOf(entry.area), colorAt(to.y),
+            colorAt(to.y + to.height));
 }

@@ -98,7 +98,7 @@ Bitmap Bitmap::Spread(double by) const {
                 Nearest& own = nearest[size_t(y * width + x)];
                 if (const float cover = At(x, y).a; cover > 0.3f && 1 - cover < own.distance)
                     own = {float(x), float(y), 1 - cover, 1 - cover};
-                for (const auto [i, j] : {std::pair{x - way, y}, {x - 1, y - way}, {x, y - way}, {x + 1, y - way}}) {
+                for (const auto& [i, j] : {std::pair{x - way, y}, {x - 1, y - way}, {x, y - way}, {x + 1, y - way}}) {
                     if (own.distance == 0 || i < 0 || j < 0 || i >= width || j >= height) continue;
                     Nearest other = nearest[size_t(j * width + i)];
                     const float dx = other.x - float(x), dy = other.y - float(y);

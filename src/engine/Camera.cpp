@@ -41,9 +41,7 @@ Rect Camera::View() const {
     return {corner.x, corner.y, 2 * size * pixels.x / pixels.y, 2 * size};
 }
 
-bool Camera::Sees(Vec3 world, double margin) const {
-    return View().Grown(margin).Contains(world);
-}
+bool Camera::Sees(Vec3 world, double margin) const { return View().Grown(margin).Contains(world); }
 
 Vec2 Screen::Pixels() { return pixels; }
 

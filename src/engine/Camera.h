@@ -9,8 +9,8 @@
 
 class Camera : public Component {
 public:
-    double size = 5;  // half the height that it shows, in units of the world
-    Vec2 offset;      // added to the node's place when drawing: shakes
+    double size = 5;                  // half the height that it shows, in units of the world
+    Vec2 offset;                      // added to the node's place when drawing: shakes
     std::optional<Color> background;  // where nothing is drawn; none: the theme's night
 
     Transform WorldToScreen() const;
@@ -31,7 +31,7 @@ void SetPixels(Vec2 size);    // of the window, of a headless run
 Rect SafeArea();              // in pixels
 void SetSafeArea(Rect area);  // inside the present size: notches and round corners
 Vec2 CanvasSize();            // in canvas units
-double PixelsPerUnit();  // of the canvas
+double PixelsPerUnit();       // of the canvas
 Vec2 ToCanvas(Vec2 screen);   // from the lower left corner of the canvas
 Vec2 FromCanvas(Vec2 canvas);
 void KeepAwake(bool on);

@@ -17,7 +17,7 @@ struct Glyph {
 // `corner` is the picture's upper left one, in pixels from the letter's place on the base line, y down.
 struct GlyphPicture {
     Bitmap bitmap;
-    Vec2 corner;
+    Vec2 corner{};
 };
 
 namespace Fonts {

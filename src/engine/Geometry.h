@@ -44,7 +44,9 @@ inline double Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }  // in x and
 struct Rect {
     double x = 0, y = 0, width = 0, height = 0;  // x and y: the lower left corner
 
-    static Rect Around(Vec2 center, Vec2 size) { return {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y}; }
+    static Rect Around(Vec2 center, Vec2 size) {
+        return {center.x - size.x / 2, center.y - size.y / 2, size.x, size.y};
+    }
     static Rect Pivoted(Vec2 size, Vec2 pivot) { return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y}; }
     Rect Grown(double by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
     bool Contains(Vec2 p) const { return p.x >= x && p.y >= y && p.x < x + width && p.y < y + height; }

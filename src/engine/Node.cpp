@@ -274,10 +274,8 @@ Transform Node::World() const {
     return parent ? parent->World() * own : own;
 }
 
-Transform Node::Drawn() const {
-    const Transform own = Within(*this, AnchorPoint(), Vec2(position) + lag);
-    return parent ? parent->Drawn() * own : own;
-}
+Transform Node::DrawnInParent() const { return Within(*this, AnchorPoint(), Vec2(position) + lag); }
+Transform Node::Drawn() const { return parent ? parent->Drawn() * DrawnInParent() : DrawnInParent(); }
 
 Vec3 Node::WorldPosition() const {
     double z = position.z;

@@ -69,6 +69,7 @@ public:
 
     Transform World() const;
     Transform Drawn() const;  // the same for drawing, with `lag`
+    Transform DrawnInParent() const;
     Vec3 WorldPosition() const;
     void SetWorldPosition(Vec3 place);
     double WorldTurn() const;

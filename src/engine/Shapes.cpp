@@ -51,17 +51,22 @@ double Star(Vec2 p, Options o) {
 
 // A crescent on the right that is swung clockwise: thick and bright at its head, thin and faint at its tail.
 double SlashShare(Vec2 p, Options o) { return std::clamp(0.5 - Degrees(p) / o.arc, 0.0, 1.0); }
-double SlashWidth(Vec2 p, Options o) { return 2.5 * o.width * std::sin(180 * kDegrees * std::pow(SlashShare(p, o), 1.8)); }
+double SlashWidth(Vec2 p, Options o) {
+    return 2.5 * o.width * std::sin(180 * kDegrees * std::pow(SlashShare(p, o), 1.8));
+}
 double Slash(Vec2 p, Options o) {
     const double width = SlashWidth(p, o);
     return width < 1e-4 ? 1 : std::abs(Reach(p) - kRadius + width / 2) - width / 2;
 }
 double SlashStrength(Vec2 p, Options o) {
-    return SmoothStep(0, 0.5, SlashShare(p, o)) * SmoothStep(1.15, 0.3, (kRadius - Reach(p)) / (SlashWidth(p, o) + 1e-4));
+    return SmoothStep(0, 0.5, SlashShare(p, o)) *
+           SmoothStep(1.15, 0.3, (kRadius - Reach(p)) / (SlashWidth(p, o) + 1e-4));
 }
 
 double Glow(Vec2 p, Options o) { return std::pow(SmoothStep(0.5, o.hard / 2, Reach(p)), 1.5); }
-double Halo(Vec2 p, Options o) { return SmoothStep(0.5 - 3 * o.width, 0.47, Reach(p)) * SmoothStep(0.5, 0.47, Reach(p)); }
+double Halo(Vec2 p, Options o) {
+    return SmoothStep(0.5 - 3 * o.width, 0.47, Reach(p)) * SmoothStep(0.5, 0.47, Reach(p));
+}
 double Band(Vec2 p, Options o) { return SmoothStep(0.5, o.hard / 2, std::abs(p.x)); }
 double Rays(Vec2 p, Options o) {
     return SmoothStep(-0.3, 0.7, std::cos(Degrees(p) * kDegrees * 2 * o.points)) * SmoothStep(0.5, 0.05, Reach(p));

@@ -47,11 +47,13 @@ void SoftwareSurface::Begin(int width, int height, Color background) {
 void SoftwareSurface::Store(PixelRect inAtlas, const Color* pixels) {
     atlas.resize(std::max(atlas.size(), size_t(inAtlas.y + inAtlas.height + 1) * kAtlasSize));
     for (int y = 0; y < inAtlas.height; y++)
-        std::copy_n(pixels + y * inAtlas.width, inAtlas.width, &atlas[size_t((inAtlas.y + y) * kAtlasSize + inAtlas.x)]);
+        std::copy_n(pixels + y * inAtlas.width, inAtlas.width,
+                    &atlas[size_t((inAtlas.y + y) * kAtlasSize + inAtlas.x)]);
 }
 
 void SoftwareSurface::Draw(std::span<const Vertex> triangles, PixelRect clip) {
-    for (size_t i = 0; i + 2 < triangles.size(); i += 3) DrawTriangle(triangles[i], triangles[i + 1], triangles[i + 2], clip);
+    for (size_t i = 0; i + 2 < triangles.size(); i += 3)
+        DrawTriangle(triangles[i], triangles[i + 1], triangles[i + 2], clip);
 }
 
 void SoftwareSurface::DrawTriangle(Vertex a, Vertex b, Vertex c, PixelRect clip) {

@@ -83,8 +83,13 @@ void Particles::Emit(int count) {
     const auto varied = [this](double value) { return value * (1 - variety * Chance()); };
     for (int i = 0; i < count; i++) {
         const Vec2 from = Heading(Chance(0, 360)) * (std::sqrt(Chance()) / 2);
-        bits.push_back({{from.x * area.x, from.y * area.y}, direction + Chance(-spread, spread) / 2, varied(speed),
-                        varied(size), Chance(-spin, spin), now, varied(seconds)});
+        bits.push_back({{from.x * area.x, from.y * area.y},
+                        direction + Chance(-spread, spread) / 2,
+                        varied(speed),
+                        varied(size),
+                        Chance(-spin, spin),
+                        now,
+                        varied(seconds)});
     }
 }
 
@@ -113,6 +118,7 @@ void Particles::Draw(Painter& painter) {
         const double scale = bit.size * (1 + (grow - 1) * share * (2 - share));
         const double fade = std::min(2.5 * (1 - share), rate > 0 ? 8 * share : 1);
         painter.place = before.place * Transform::Place(at, (aligned ? bit.heading : 0) + bit.spin * age, scale, scale);
-        painter.Picture(picture, Rect::Around({}, shape), Mix(color, endColor.value_or(color), share) * Color().WithAlpha(fade));
+        painter.Picture(picture, Rect::Around({}, shape),
+                        Mix(color, endColor.value_or(color), share) * Color().WithAlpha(fade));
     }
 }

@@ -79,8 +79,8 @@ public:
     double direction = 90, spread = 360;          // degrees
     Vec2 area;                                    // the size of the ellipse in which they begin
     double gravity = 0, drag = 0;
-    double grow = 0.5;  // the size at the end, as a share of the first
-    double spin = 0;    // degrees a second, either way
+    double grow = 0.5;     // the size at the end, as a share of the first
+    double spin = 0;       // degrees a second, either way
     bool aligned = false;  // turned the way they fly
     std::optional<Color> endColor;
     double glow = 0;
@@ -92,8 +92,8 @@ public:
     void Hidden() override;
     void EveryFrame() override;
     void Draw(Painter& painter) override;
-    SCENE(Visual, sprite, burst, rate, duration, looping, onShow, seconds, speed, size, variety, direction, spread, area,
-          gravity, drag, grow, spin, aligned, endColor, glow)
+    SCENE(Visual, sprite, burst, rate, duration, looping, onShow, seconds, speed, size, variety, direction, spread,
+          area, gravity, drag, grow, spin, aligned, endColor, glow)
 
 private:
     struct Bit {

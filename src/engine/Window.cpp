@@ -28,7 +28,8 @@ public:
           atlas(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kAtlasSize, kAtlasSize)) {
         SDL_SetTextureScaleMode(atlas, SDL_ScaleModeLinear);
         const SDL_BlendFactor whole = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
-        SDL_SetTextureBlendMode(atlas, SDL_ComposeCustomBlendMode(whole, rest, SDL_BLENDOPERATION_ADD, whole, rest, SDL_BLENDOPERATION_ADD));
+        SDL_SetTextureBlendMode(atlas, SDL_ComposeCustomBlendMode(whole, rest, SDL_BLENDOPERATION_ADD, whole, rest,
+                                                                  SDL_BLENDOPERATION_ADD));
     }
     ~RendererSurface() override { SDL_DestroyRenderer(renderer); }
 
@@ -48,7 +49,8 @@ public:
         static_assert(sizeof(Vertex) == sizeof(SDL_Vertex));
         const SDL_Rect area = SdlRect(clip);
         SDL_RenderSetClipRect(renderer, &area);
-        SDL_RenderGeometry(renderer, atlas, reinterpret_cast<const SDL_Vertex*>(triangles.data()), int(triangles.size()), nullptr, 0);
+        SDL_RenderGeometry(renderer, atlas, reinterpret_cast<const SDL_Vertex*>(triangles.data()),
+                           int(triangles.size()), nullptr, 0);
     }
 
     std::vector<Color> Read() override {
@@ -97,7 +99,8 @@ bool HasDisplay() {
 void FollowSize() {
     int width = 0, height = 0;
     SDL_GetWindowSizeInPixels(window, &width, &height);
-    if (const Vec2 size{double(width), double(height)}; width > 0 && height > 0 && size != Screen::Pixels()) Screen::SetPixels(size);
+    if (const Vec2 size{double(width), double(height)}; width > 0 && height > 0 && size != Screen::Pixels())
+        Screen::SetPixels(size);
 }
 
 void DrawFrame() {
@@ -132,8 +135,9 @@ bool Window::Open(const std::string& title) {
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (HasDisplay())
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(Screen::Pixels().x),
-                                  int(Screen::Pixels().y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        window =
+            SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(Screen::Pixels().x),
+                             int(Screen::Pixels().y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;
     SDL_SetWindowMinimumSize(window, 480, 270);
     UseRenderer();

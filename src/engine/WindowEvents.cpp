@@ -58,13 +58,15 @@ void FeedWindow(const SDL_WindowEvent& change) {
 void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Press(MouseOnScreen(window, event.button.x, event.button.y));
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::Press(MouseOnScreen(window, event.button.x, event.button.y));
             return;
         case SDL_MOUSEBUTTONUP:
             if (event.button.button == SDL_BUTTON_LEFT) Input::Release();
             return;
         case SDL_MOUSEMOTION:
-            if (event.motion.state & SDL_BUTTON_LMASK) Input::Move(MouseOnScreen(window, event.motion.x, event.motion.y));
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::Move(MouseOnScreen(window, event.motion.x, event.motion.y));
             return;
         case SDL_MOUSEWHEEL:
             return Input::Wheel(MouseOnScreen(window, event.wheel.mouseX, event.wheel.mouseY),
