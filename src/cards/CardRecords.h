@@ -1,14 +1,14 @@
 // The monster cards that the player owns, their slots, and what was reached with them.
 #pragma once
 
-#include <array>
 #include <map>
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "cards/CardSpecs.h"
+#include "core/Lists.h"
+#include "core/UidIndex.h"
 #include "engine/Fields.h"
 #include "rules/Stat.h"
 
@@ -42,14 +42,14 @@ public:
     void UpdateStat();
     void SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
     void SetEquippedLeader(int presetId, bool leader) { EquippedInLeaderCardSlotDic[presetId] = leader; }
-    bool IsEquipped(int presetId) const;
-    bool IsEquippedInLeaderCardSlot(int presetId) const;
+    bool IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
+    bool IsEquippedInLeaderCardSlot(int presetId) const { return ValueOr(EquippedInLeaderCardSlotDic, presetId); }
 
     // ---- Growth
     bool CanSSSGradeUp() const;  // false: it would become a second SSS card of its type
     bool Upgrade();
     void UpgradeStar();
-    void CheckAndAddSSSHistory();
+    void CheckAndAddSSSHistory() const;
 
     // ---- What it is now
     std::string DicId() const;  // the key of its row
@@ -90,15 +90,15 @@ public:
     std::vector<int> sssCardHistory;  // row ids of the SSS cards ever held
     FIELDS(monsterCardList, monsterCardSlots, monsterCardSetList, sssCardHistory)
 
-    inline static std::unordered_map<int, Card> uidDic;
+    inline static UidIndex<MonsterCard> uidDic;
 
     void Init();
     void InitSlot();
     void CheckUID();   // after loading: builds the index, with a uid of its own for every card
     void InitStats();  // after loading: drops the cards that the tables no longer know
     void Add(const Card& card);
-    void Remove(const Card& card);
-    static Card GetUidDic(int uid);  // empty: no such card
+    void Remove(Card card);
+    static Card GetUidDic(int uid) { return ValueOr(uidDic, uid); }  // empty: no such card
     std::vector<Card>& GetMonsterCards() { return monsterCardList; }
     std::vector<MonsterCardSlot>& GetMonsterCardSlots();
     std::vector<MonsterCardSet>& GetMonsterCardSetList() { return monsterCardSetList; }

@@ -2,5 +2,5 @@
 #pragma once
 
 struct MonsterCardInventoryUI {
-    inline static bool reload = false;  // a card came: the list is built anew at its next refresh
+    inline static bool reload = false;  // a card came or went: the list is built anew at its next refresh
 };

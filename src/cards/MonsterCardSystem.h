@@ -7,6 +7,8 @@
 #include "engine/Resources.h"
 #include "rules/StatSystem.h"
 
+class MonsterCard;
+
 struct MonsterCardSetBuffStore {
     eMonsterCardSetBuff buffType = eMonsterCardSetBuff::NONE;
     int32_t value1 = 0, value2 = 0;
@@ -20,6 +22,11 @@ public:
     static void OnUpdateNowBest(uint64_t /*from*/, uint64_t /*to*/, bool /*paymentReward*/) {
         NotBuilt("cards: pay card points for the stages passed");
     }
+
+    // ---- Sets of three SSS cards
+    static void AddSSSCardHistory(const MonsterCard& card);                           // if it is one
+    static int CheckMonsterCardSetLevelCondition(const MonsterCardSetSpecData& set);  // stars that all three have had
+    static void CheckAllMonsterCardSet();  // after loading and for each new SSS card: records levels, applies buffs
 
     // Rules read these two through Bonus.
     static int GetSynergyCount(eSynergy) { return 0; }  // in the current preset, as `UpdateValue` counted it

@@ -178,6 +178,8 @@ DateTime Utils::ConvertStringToDateTime(std::string_view text) {
     return value;
 }
 
+std::string TimeSpan::ClockText() const { return Format("{0:D2}:{1:D2}:{2:D2}", Hours(), Minutes(), WholeSeconds()); }
+
 DateTime Utils::DateOf(std::string_view text) {
     DateTime value;
     TryConvertStringToDateTime(text, value);

@@ -21,6 +21,7 @@ struct TimeSpan {
     int Hours() const { return int(ticks / (3600 * kSecond) % 24); }
     int Minutes() const { return int(ticks / (60 * kSecond) % 60); }
     int WholeSeconds() const { return int(ticks / kSecond % 60); }
+    std::string ClockText() const;  // "05:04:03", without the days
     auto operator<=>(const TimeSpan&) const = default;
 };
 

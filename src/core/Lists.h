@@ -1,4 +1,4 @@
-// Lists of records and histories: looking one up by a member, and noting a value once.
+// Lists of records, histories and maps: looking something up, and noting a value once.
 #pragma once
 
 #include <algorithm>
@@ -16,6 +16,13 @@ bool AddUnique(std::vector<T>& list, const Value& value) {
     if (Contains(list, value)) return false;
     list.emplace_back(value);
     return true;
+}
+
+template <class Map>
+typename Map::mapped_type ValueOr(const Map& map, const typename Map::key_type& key,
+                                  typename Map::mapped_type missing = {}) {
+    const auto found = map.find(key);
+    return found == map.end() ? missing : found->second;
 }
 
 // The first record whose member has the value: `FindBy(presets, &Preset::presetId, 3)`. Of a list of pointers the

@@ -5,10 +5,18 @@
 #include <string>
 #include <string_view>
 
+#include "core/NumberText.h"
+
 class Text;
 
 std::string ToLocalizedString(std::string_view key);        // the key itself when there is no text
 std::string ToLocalizedSeasonString(std::string_view key);  // as the running season event names it, else the key
+
+// The description of an effect, with its numbers highlighted.
+template <class... T>
+std::string DescribeWith(std::string_view key, T... numbers) {
+    return Format(ToLocalizedString(key), Format("<color=#fff3eb>{0}</color>", numbers)...);
+}
 
 // Shows the getter's text now and after every change of the language, until the widget is given another getter.
 void Localize(Text* widget, std::function<std::string()> getter);

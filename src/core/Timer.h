@@ -12,6 +12,7 @@ public:
     static DateTime Time();      // before the first sign-in: the date of the device
     static double TimeSecond();  // seconds since the earliest date
     static std::string TimeString() { return Time().Text(); }
+    static std::string TextAfter(double seconds) { return Time().AddSeconds(seconds).Text(); }
     static double GetRemained(DateTime time) { return GetRemainedSpan(time).TotalSeconds(); }  // below 0: passed
     static TimeSpan GetRemainedSpan(DateTime time) { return time - Time(); }
 

@@ -25,11 +25,13 @@ public:
     FIELDS(dungeonDatas)
 
     std::shared_ptr<EnhanceDungeonData> GetEnhanceDungeonData(int32_t idx);  // made when it is new
-    void UpdateDatas();
+    void UpdateDatas();  // closes the gaps between the five lowest floors
     void ResetData() { dungeonDatas.clear(); }
 };
 
 struct MasterDungeonData {  // of one weapon class
+    static constexpr int32_t kLevels = 15;
+
     int32_t clearedLevel = 0;
     int32_t weaponClass = 0;
     int32_t lastEnteredHighLevel = 0;
@@ -47,4 +49,7 @@ public:
     std::vector<MasterDungeonData>& masterDungeons();  // one for each weapon class, whatever an old save held
     MasterDungeonData& GetDungeonDataByWeaponClass(int32_t weaponClass);
     void DungeonClearLevelUp(int32_t weaponClass);
+
+private:
+    void KeepOneOf(int32_t weaponClass);  // the one that has come furthest
 };

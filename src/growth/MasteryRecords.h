@@ -18,7 +18,7 @@ public:
     std::vector<MasteryData> _marsteryData;  // one for each node of the table
     FIELDS(_marsteryData)
 
-    void Init();                           // of a new player
-    void InitializeDataCheck();            // after loading: adds the nodes that the tables have gained
-    MasteryData* GetMasteryData(int idx);  // null: no such node
+    void Init() { InitializeDataCheck(); }  // of a new player
+    void InitializeDataCheck();             // after loading: adds the nodes that the tables have gained
+    MasteryData* GetMasteryData(int idx);   // null: no such node
 };

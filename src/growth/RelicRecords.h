@@ -37,5 +37,7 @@ public:
     void RefreshStatData();        // after loading, and after every change of a relic
 
 private:
+    void AddEffect(int effectId, float value);
+
     std::unordered_map<int, RelicStatData> relicStatDataDic;
 };

@@ -1,6 +1,7 @@
 // The hero's training: levels bought with gold, lost at each rebirth, and permanent ones bought with relic stones.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 
@@ -35,7 +36,7 @@ public:
     uint64_t GetLevelUpCost(CurrencyType currency) const;         // throws for other currencies than gold and stones
     uint64_t GetRebirthLevelUpCost(CurrencyType currency) const;  // likewise
     static uint64_t GetStoneLevelUpCost(uint64_t curLevel, bool beforeCostDown);
-    uint64_t GetUsedStone() const;  // what its permanent levels cost without discounts
+    uint64_t GetUsedStone() const { return RebirthLevel() * (RebirthLevel() + 1); }  // without discounts
 
 private:
     uint64_t ValuePerLevel() const { return key == "hp" ? 10 : 1; }
@@ -55,4 +56,7 @@ public:
     void ConvertObscured();  // once for each record: takes over the levels of an older one
     void InitAccStone();     // after loading: counts the stones of a record that did not
     bool TryReset();         // gives the permanent levels back for gems; false: not paid
+
+private:
+    std::array<ReinforceData*, 3> Trained() { return {&attack_damage, &hp, &hp_recover_rate}; }
 };

@@ -50,25 +50,30 @@ public:
 
     // ---- Times. Those of a running expedition throw when it was not started.
     DateTime StartTime() const;
-    DateTime TargetTime() const;
+    DateTime TargetTime() const { return StartTime().AddSeconds(TotalDuration() - amountSubRemained); }
     TimeSpan RemainedTimeSpan() const;
     int TotalDuration() const;            // seconds
     int CalculatedTotalDuration() const;  // with what the player's relics would take off now
     std::string RemainedTimeSpanText();
     float ProgressProportion();  // still to run
     int NeedJewel() const;       // gems that end it now
-    DateTime NextAcceleratedDateTime() const;
+    DateTime NextAcceleratedDateTime() const { return Utils::DateOf(lastAccleratedTimeString); }
     TimeSpan RemainedTimeForAcclerate() const;
 
     bool StartQuest(const std::vector<int>& uids);  // a pet for each condition; the caller has chosen fitting ones
     void SubRemainedTime(int seconds) { amountSubRemained += seconds; }
     void SetRewarded() { isRewarded = true; }
+
+private:
+    const PetQuestSpecData& Row() const;
 };
 
 class PetQuestDataSet {
 public:
+    using Quests = std::vector<std::shared_ptr<PetQuest>>;
+
     std::string lastResetDateString;  // midnight of the day that the offer is of; empty: there was none
-    std::vector<std::shared_ptr<PetQuest>> petQuests;
+    Quests petQuests;
     FIELDS(lastResetDateString, petQuests)
 
     int LastMaxCount = 0;  // expeditions a day at the last update
@@ -78,12 +83,15 @@ public:
     void UpdateLevel();  // follows the best stage
     int ItemCount() const { return int(petQuests.size()); }
     DateTime LastResetDate() const;
-    bool IsDifferentDay() const;
+    bool IsDifferentDay() const { return TimeToReset() <= TimeSpan(); }
     TimeSpan TimeToReset() const;
-    void UpdateData();  // follows the tables, and offers new expeditions each day
-    void ResetDatas();
+    void UpdateData();                     // follows the tables, and offers new expeditions each day
+    void ResetDatas();                     // a new offer in the place of all that were not started
     void Complete(const PetQuest& quest);  // removes it
 
 private:
+    void AddNewQuest();
+    void DrawInto(Quests& quests);
+
     std::optional<int> level;
 };

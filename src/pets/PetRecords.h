@@ -5,16 +5,19 @@
 #include <map>
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "core/DateText.h"
+#include "core/Lists.h"
+#include "core/UidIndex.h"
 #include "engine/Fields.h"
 #include "engine/Notice.h"
 #include "pets/PetSpecs.h"
 
 class Pet {
 public:
+    static constexpr int MAX_GRADE = 6;
+
     int id = 0;       // the species
     int uid = 0;      // within the collection; 0: not given yet
     int level = 0;    // nothing raises it
@@ -29,15 +32,15 @@ public:
     Pet() = default;
     Pet(int id, int grade, int element);  // an SSS pet without an element gets one
 
-    void Upgrade();  // the caller has asked for the highest grade
-    void ChangeElement();
-    bool IsEquipped(int presetId) const;
+    void Upgrade();        // the caller has asked for the highest grade
+    void ChangeElement();  // of an SSS pet
+    bool IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
     int EqIndex(int presetId) const;  // 99: not equipped
     void SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
     void SetEqIndex(int presetId, int index) { EquippedIndexDic[presetId] = index; }
 
     int Grade() const;  // within 1 to 6, whatever is stored
-    bool IsMaxGrade() const { return grade == 6; }
+    bool IsMaxGrade() const { return grade == MAX_GRADE; }
     std::string Name() const;
     std::string SpriteId() const { return GetSpriteId(id, grade); }
     static std::string GetSpriteId(int id, int grade);
@@ -66,8 +69,8 @@ public:
 
     const CageSpecData* CageSpec() const;  // null: no such cage
     CountDownState State() const;
-    DateTime TargetDateTime() const;
-    DateTime NextAcceleratedDateTime() const;
+    DateTime TargetDateTime() const { return Utils::DateOf(targetDateTimeString); }
+    DateTime NextAcceleratedDateTime() const { return Utils::DateOf(lastAccleratedTimeString); }
     TimeSpan RemainedTime() const;
     TimeSpan RemainedTimeForAcclerate() const;
 };
@@ -93,20 +96,20 @@ public:
     std::array<PetEquipSlot, 3> petEquipSlots;
     FIELDS(acquiredPetCount, slotCapacity, EquippedPetBoxId, petList, petBoxList, petEquipSlots)
 
-    inline static std::unordered_map<int, PetPtr> uidDic;
+    inline static UidIndex<Pet> uidDic;     // also of the pets that have left since the start
     inline static Notice<> OnUpdatePetBox;  // a cage came or went
 
     void Init();
     void CheckUID();  // after loading: builds the index, with a uid of its own for every pet
     bool TryAddNewPet(const PetPtr& pet);
-    bool TryRemovePet(const PetPtr& pet);
+    bool TryRemovePet(PetPtr pet);
     std::vector<PetPtr> GetPetListById(int id) const;
-    PetPtr GetPet(int id) const;  // the first of the species
+    PetPtr GetPet(int id) const { return FindBy(petList, &Pet::id, id); }  // the first of the species
     std::vector<PetPtr>& GetAllPets() { return petList; }
     std::vector<Cage>& GetAllPetBoxes() { return petBoxList; }
     std::array<PetEquipSlot, 3>& GetEquipSlots() { return petEquipSlots; }
     void AddPetBox(const Cage& cage);
-    void RemovePetBox(const Cage& cage);
-    Cage GetPurifyingSlot(int slotIndex) const;  // empty: the slot is
+    void RemovePetBox(Cage cage);
+    Cage GetPurifyingSlot(int slotIndex) const { return FindBy(petBoxList, &PetBoxItem::slotIndex, slotIndex); }
     bool IsSlotLocked(int slotIndex) const { return petEquipSlots.at(size_t(slotIndex - 1)).Locked(); }
 };

@@ -26,6 +26,14 @@ struct Mission {
 
     Mission() = default;
     explicit Mission(int32_t at) : step(at) {}
+
+    void StartListen(std::function<int32_t()> getCurrentValue, int32_t target);
+    void OnUpdateCurrentValue();
+    void ProcessReward();
+    float Progress() const { return IsReached() ? 1 : float(GetCurrentValue()) / float(targetValue); }
+
+private:
+    bool IsReached() const { return GetCurrentValue() >= targetValue; }
 };
 
 class Quest {

@@ -4,7 +4,6 @@
 #include <array>
 #include <cstdint>
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -45,6 +44,8 @@ struct PlayLog {
 };
 
 struct GamePlayData {
+    static constexpr size_t kCardDailyPacks = 3;
+
     Mission currentMission;
     std::vector<std::shared_ptr<KillCount>> killCountList;
     std::vector<std::shared_ptr<SpecialPackageHistory>> specialPackageHistories;
@@ -75,8 +76,8 @@ struct GamePlayData {
     int32_t stepUpPackageLevel = 0;  // pages bought
     std::array<int32_t, 6> stepSelected{};
     std::string growUpPackageStr;  // its end; empty: none
-    std::array<std::string, 3> cardDailyPackDatePurchasedTimeStrings, cardDailyPackDateLastReceivedTimeStrings,
-        cardDailyPackDateExpireTimeStrings;
+    std::array<std::string, kCardDailyPacks> cardDailyPackDatePurchasedTimeStrings,
+        cardDailyPackDateLastReceivedTimeStrings, cardDailyPackDateExpireTimeStrings;
     uint64_t accumulativeGem = 0, accumulativeUsedGem = 0;
     uint64_t accumulativeCardPoint1 = 0, accumulativeCardPoint2 = 0, accumulativeCardPoint3 = 0;
     uint64_t accumulativeUsedCardPoint1 = 0, accumulativeUsedCardPoint2 = 0, accumulativeUsedCardPoint3 = 0;
@@ -112,7 +113,8 @@ struct GamePlayData {
     std::shared_ptr<KillCount> GetKillCount(int32_t id) const;  // empty: none was killed yet
     bool UpdateMaxReachedStage(int32_t stageLevel);             // true: it is a new one
     void UpdateEquipmentCollectionsDictionary(const EquipmentItem& item);
-    void Log(std::string_view key);
+    bool IsCollected(std::string_view collectionKey) const;  // such a piece was ever obtained
+    void Log(std::string_view key);                          // a full log takes only ranking rewards
     bool CheckLog(std::string_view key) const;
 
     // ---- Difficulties of the dungeons 0 to 3
@@ -128,6 +130,10 @@ struct GamePlayData {
     void RemoveSpecialPackageHistory(std::string_view itemId);
     std::shared_ptr<SpecialPackageHistory> GetSpecialPackageHistory(SpecialPackageType type) const;
 
+    // ---- The choice on each page of the step-up package
+    void SetStepSelected(int32_t step, int32_t page) { stepSelected.at(size_t(step)) = page; }
+    int32_t GetStepSelected(int32_t step) const { return stepSelected.at(size_t(step)); }
+
     // ---- Daily card point packs, 0 to 2: a post for each day from the purchase to the end
     void SetCardDailyPackStart(int32_t packIndex, DateTime start, DateTime end);
     void UpdateCardDailyPack();  // posts the days that have passed
@@ -139,11 +145,14 @@ struct GamePlayData {
     void SetGrowUpPackageTime(const std::string& value);
     void AddGrowUpPackageTime(int32_t seconds);
     void CheckGrowUpPackageTime();
-    DateTime GrowUpPackageExpireDate() const;
-    bool GrowUpPackageEnabled() const;
+    DateTime GrowUpPackageExpireDate() const;                                // now, when it does not run
+    bool GrowUpPackageEnabled() const { return !growUpPackageStr.empty(); }  // as of the last check
 
 private:
     DungeonInfo& Dungeon(int32_t index);
     void InitDungeonInfo();
-    std::set<std::string, std::less<>> collections;  // `equipmentCollections` again, to look things up
+    void SetCardDailyPack(size_t pack, const std::string& purchased, const std::string& expires);
+    bool HasCardDailyPack(size_t pack) const;
+    TimeSpan CardDailyPackTimeLeft(size_t pack) const;  // from its last post on
+    void ClaimCardDailyPack(size_t pack);
 };

@@ -54,4 +54,7 @@ struct SeasonPassInfo {
     void ResetSeason(int32_t season);
 
     void ConvertObscured();  // once for each record: takes over the progress of an older one
+
+private:
+    bool AllStepsReached() const;
 };

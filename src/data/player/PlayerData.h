@@ -111,7 +111,7 @@ struct PlayerData {
     static inline float ExpFigure = 1, GoldFigure = 1;  // raised by the grow-up package
     static inline std::string tempMail;                 // from the sign-in, until the game runs
 
-    // ---- Making and preparing
+    // ---- Making and preparing. The record has to be PlayerDataManager's by the time of `Init`.
     void CreatePlayerData();  // of a new player, on a new record
     void Init();              // at every start: completes what an older record lacks
     void ConvertObscured();   // then: takes over what an older record kept elsewhere
@@ -139,6 +139,10 @@ struct PlayerData {
     bool DeepLinkRewarded(const std::string& id) const;
     void AddNoteClaimed(int32_t noteId);
     bool IsNoteClaimed(int32_t noteId) const;
+
+private:
+    void CompletePresets();
+    void StartRushTimes();
 };
 
 }  // namespace KZ

@@ -172,6 +172,5 @@ void PlayerDataManager::UpdatePetQuest() {
 }
 
 std::string PlayerDataManager::GetTimeRemainedForPetQuestReset() {
-    const TimeSpan left = std::max(GetPetQuestDataSet().TimeToReset(), TimeSpan());
-    return Format("{0:D2}:{1:D2}:{2:D2}", left.Hours(), left.Minutes(), left.WholeSeconds());
+    return std::max(GetPetQuestDataSet().TimeToReset(), TimeSpan()).ClockText();
 }

@@ -12,6 +12,8 @@
 
 // Only PlayerDataManager changes these.
 struct Currency {
+    static constexpr int32_t kConverted = -2;
+
     uint64_t _goldObscuredULong = 0;
     uint64_t _gemObscuredULong = 0;
     uint64_t _reinforceStoneObscuredULong = 0;
@@ -20,7 +22,7 @@ struct Currency {
     uint64_t _skillStoneObscuredULong = 0;
     uint64_t _cardPoint1ObscuredULong = 0, _cardPoint2ObscuredULong = 0, _cardPoint3ObscuredULong = 0;
     uint64_t _transcendenceDice = 0;
-    int32_t convertObscured = 0;  // -2: `ConvertObscured` has run
+    int32_t convertObscured = 0;  // 0 and -1: `ConvertObscured` has yet to run
     FIELDS(_goldObscuredULong, _gemObscuredULong, _reinforceStoneObscuredULong, _relicsStoneObscuredULong,
            _equipmentStoneObscuredULong, _skillStoneObscuredULong, _cardPoint1ObscuredULong, _cardPoint2ObscuredULong,
            _cardPoint3ObscuredULong, _transcendenceDice, convertObscured)
@@ -106,8 +108,9 @@ struct DailyReward {
     DateTime _rewardEndDateTime;  // the same
     FIELDS(_rewardStep, _rewardEndTime, _rewardEndDateTime)
 
-    bool IsReward() const;  // none was collected today
-    void RenewalEndTime();  // one is collected now
+    bool IsReward();                       // none was collected today
+    void RenewalEndTime();                 // one is collected now
+    void IsHaveDateTimeCheck(bool force);  // takes the date from the text: when it is not set, or by force
 };
 
 ENUM(CloverType, Attack_damage_per, Skill_damage, Boss_monster_damage_per, Critical_power, Game_speed)
@@ -128,6 +131,7 @@ struct Clover {
         cloverEndTimeSecondsList.at(size_t(slot)) = totalSeconds;
     }
     void AddExp(int32_t slot, int32_t exp) { cloverExpList.at(size_t(slot)) += exp; }
+    void AddExp(CloverType type, int32_t exp) { AddExp(int32_t(type), exp); }
     void LevelUp(int32_t slot) { cloverLevelList.at(size_t(slot))++; }
     void ResetTime(int32_t slot) { SetBuffEndTime(slot, 0); }
     void ResetData(int32_t slot);
@@ -164,9 +168,9 @@ struct ShopProduct {
     DateTime GetRandPackEndTime(bool updateCheck);
 
     // ---- Free products for an advertisement; `addTime` is the waiting time in seconds
-    DateTime GetAdEqEndTime() const;
-    DateTime GetAdGemEndTime() const;
-    DateTime GetAdEventSpringEndTime() const;
+    DateTime GetAdEqEndTime() const { return Utils::DateOf(_adEqEndTime); }
+    DateTime GetAdGemEndTime() const { return Utils::DateOf(_adGemEndTime); }
+    DateTime GetAdEventSpringEndTime() const { return Utils::DateOf(_adEventSpringEndTime); }
     void ResetAdEqTime(int32_t addTime);
     void ResetAdGemTime(int32_t addTime);
     void ResetAdEventProductTime(int32_t addTime);
@@ -182,4 +186,7 @@ struct ShopProduct {
     bool IsLevelPackReceived(int32_t id, int32_t packType) const;
     void CardPackReceive(int32_t id, int32_t packType);
     bool IsCardPackReceived(int32_t id, int32_t packType) const;
+
+private:
+    void BeginOffer();
 };

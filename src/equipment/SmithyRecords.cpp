@@ -1,0 +1,61 @@
+#include <algorithm>
+
+#include "core/Lists.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/GameSpec.h"
+#include "data/spec/SpecDataManager.h"
+#include "equipment/EquipmentRecords.h"
+#include "stage/ActionArcadeSystem.h"
+
+const SmithySpecData* SmithyData::SpecData() const { return SpecDataManager::GetSmithySpecData(id); }
+
+void SmithyDataSet::InitializeDataSet() {
+    const bool isNew = smithyDataList.empty();
+    std::erase_if(smithyDataList, [](const SmithyData& step) { return !step.SpecData(); });
+    for (const SmithySpecData& row : SpecDataManager::Spec().spec_smithy)
+        if (!FindBy(smithyDataList, &SmithyData::id, row.id)) smithyDataList.push_back({row.id});
+    UpdateStat();
+    if (isNew) std::ranges::sort(smithyDataList, {}, &SmithyData::id);
+    else CheckReleaseNoti();
+}
+
+void SmithyDataSet::UpdateStat() {
+    SmithyStat = Stat::zero;
+    for (const SmithyData& step : smithyDataList)
+        if (const SmithySpecData* row = step.isOpen ? step.SpecData() : nullptr)
+            SmithyStat.AddValueByKey(row->stat_key, row->stat_value);
+}
+
+bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weaponClass) const {
+    int count = 0, levels = 0;
+    for (const auto& item : PlayerDataManager::GetEquipmentInventory().itemList) {
+        if (item->equipType != equipType || item->weaponClass != weaponClass || !item->IsMaxGrade()) continue;
+        count++;
+        levels += item->level;
+    }
+    return count == 3 && std::ranges::any_of(smithyDataList, [&](const SmithyData& step) {
+               const SmithySpecData* row = step.isOpen ? nullptr : step.SpecData();
+               return row && row->eq_type == int(equipType) && row->eq_class == int(weaponClass) &&
+                      row->level <= levels;
+           });
+}
+
+void SmithyDataSet::CheckReleaseNoti() const {
+    static constexpr struct {
+        std::string_view redDot;
+        eEquipType type;
+        eWeaponClass weaponClass = eWeaponClass::None;
+    } kKinds[] = {
+        {"hero/smithy/weapon/bow", eEquipType::Weapon, eWeaponClass::Bow},
+        {"hero/smithy/weapon/dagger", eEquipType::Weapon, eWeaponClass::Dagger},
+        {"hero/smithy/weapon/greatsword", eEquipType::Weapon, eWeaponClass::Greatsword},
+        {"hero/smithy/weapon/staff", eEquipType::Weapon, eWeaponClass::Staff},
+        {"hero/smithy/helmet", eEquipType::Helmet},
+        {"hero/smithy/armor", eEquipType::Armor},
+        {"hero/smithy/shoes", eEquipType::Shoes},
+        {"hero/smithy/neckless", eEquipType::Neckless},
+        {"hero/smithy/rings", eEquipType::Rings},
+    };
+    for (const auto& kind : kKinds)
+        ActionArcadeSystem::SetNotification(kind.redDot, HasReleasemithyStat(kind.type, kind.weaponClass));
+}
