@@ -1,0 +1,283 @@
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "PlayerTest.h"
+#include "core/PlayerPrefEx.h"
+#include "core/UserConfiguration.h"
+#include "engine/Storage.h"
+#include "net/protocol/NetworkManager.h"
+#include "stage/ActionArcadeSystem.h"
+#include "ui/SafeMode.h"
+
+using enum CurrencyType;
+using testing::HasSubstr;
+
+class Saving : public PlayerTest {
+protected:
+    static constexpr const char* kRecordKey = "kza_player_data_local";
+
+    static uint64_t Gold() { return Player::GetCurrency(GOLD); }
+    static std::string File() { return Files::DataFolder() + "/records"; }
+
+    // What a kill at this moment would leave; 0: no record.
+    static uint64_t StoredGold() {
+        KZ::PlayerData stored;
+        FromJson(KeyStore("records", true).Text(kRecordKey, "{}"), stored);
+        return stored.currency._goldObscuredULong;
+    }
+
+    static void StoreText(const std::string& text) {
+        EncryptedPreferences().Set(kRecordKey, text);
+        EncryptedPreferences().Flush();
+    }
+
+    static KZ::PlayerData& DeliverServerCopy(uint64_t gold, double savedAt) {
+        const auto copy = std::make_shared<KZ::PlayerData>();
+        FromJson(ToJson(Record()), *copy);
+        copy->currency._goldObscuredULong = gold;
+        Player::SetServerPlayerData(copy);
+        Player::SetServerSaveTimestamp(savedAt);
+        return *copy;
+    }
+};
+
+TEST_F(Saving, ANewPlayerStartsArmedAndSkilled) {
+    ASSERT_TRUE(Player::Weapon1());
+    EXPECT_EQ(Player::GetCurrentPreset()->equippedItemUIDs[0], Player::Weapon1()->uid);
+    EXPECT_EQ(Player::GetSkill(1)->level, 1);
+    EXPECT_EQ(Player::GetSkill(2)->level, 0);
+    EXPECT_EQ(Record().presets.size(), 7u);
+    EXPECT_EQ(Player::GetDungeonToken("SCROLL_DUNGEON")->Count(), 3);
+    EXPECT_EQ(PlayerPrefEx::getInt("AUTO_SKILL_TOGGLE16"), 1);
+    EXPECT_TRUE(Player::GetGamePlayData().CheckLog("FIRST_LAUNCH"));
+}
+
+TEST_F(Saving, TheWholeRecordComesBackAfterARestartWithTheLargestNumbers) {
+    Player::SetGold(UINT64_MAX);
+    Player::SetCurrency(GEM, UINT64_MAX - 1);
+    Player::SetStageCheat(UINT64_MAX - 2);
+    Record().exp = INT64_MAX;
+    Record().profile.nickname = "fakeValue \"불\"";
+    Player::AddPet(std::make_shared<Pet>(3, 6, 0), "", "");
+    Player::Save();
+    const std::string before = ToJson(Record());
+    const int weapon = Player::Weapon1()->uid;
+
+    Restart();
+    EXPECT_EQ(ToJson(Record()), before);
+    EXPECT_EQ(Gold(), UINT64_MAX);
+    EXPECT_EQ(Player::Weapon1()->uid, weapon);
+}
+
+TEST_F(Saving, ASaveOfAnEarlierVersionIsCompletedAndPlayable) {
+    StoreText(R"({"level": 7, "stage": 30, "bestStage": 35, "somethingForgotten": [1],
+                  "currency": {"_gold": 123, "_gemObscuredULong": {"hiddenValue": 9, "fakeValue": 45}},
+                  "equipmentInventory": {"itemList": [{"id": 4, "uid": 77, "grade": 2, "level": 1, "key": "eq_4",
+                                                       "equipType": 1, "weaponClass": 2}]}})");
+    Restart();
+    EXPECT_EQ(Player::GetLevel(), 7);
+    EXPECT_EQ(Player::GetBestStage(), 35u);
+    EXPECT_EQ(Gold(), 123u);
+    EXPECT_EQ(Player::GetCurrency(GEM), 45u);
+    ASSERT_TRUE(Player::Weapon1());
+    EXPECT_EQ(Player::Weapon1()->uid, 77);
+    EXPECT_EQ(Player::GetSelectedMonsterCardPresetId(), 1);
+}
+
+// A second process writes without a rest and is killed at another moment each time.
+TEST_F(Saving, AKillDuringAWriteLeavesAWholeRecordOfTheRightAccount) {
+    const auto write = [](uint64_t number) {
+        Player::UID = int32_t(number);
+        Player::SetGold(number);
+        Record().mail = std::string(200'000, 'x') + std::to_string(number);
+        Player::Save();
+    };
+    write(1);
+    for (int round = 0; round < 12; round++) {
+        const uint64_t before = Gold();
+        const pid_t child = fork();
+        ASSERT_GE(child, 0);
+        if (child == 0) {
+            for (uint64_t number = before + 1; number < before + 1000; number++) write(number);
+            _exit(0);
+        }
+        // Half of the rounds end as soon as the new file is begun, the others just after it took the old one's place.
+        const auto written = std::filesystem::last_write_time(File());
+        while (std::filesystem::last_write_time(File()) == written && (round % 2 || !Files::Exists(File() + ".new"))) {
+        }
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+
+        Player::UID = int32_t(StoredGold());
+        Restart();
+        ASSERT_GE(Gold(), before);
+        ASSERT_EQ(Record().mail, std::string(200'000, 'x') + std::to_string(Gold()));
+        Player::Save();
+    }
+}
+
+TEST_F(Saving, AnUnreadableTextIsKeptAndTheServerCopyOrANewRecordTakesItsPlace) {
+    StoreText(R"({"currency": {"_goldObs)");
+    Restart();
+    EXPECT_THAT(TakeFault(), HasSubstr("damaged"));
+    EXPECT_EQ(Gold(), 1000u);
+
+    Player::SetLastServerTimestamp(2000);
+    StoreText("[1, 2]");
+    DeliverServerCopy(55, 1000);
+    Restart();
+    EXPECT_THAT(TakeFault(), HasSubstr("damaged"));
+    EXPECT_EQ(Gold(), 55u);
+
+    Player::Save();
+    const KeyStore stored("records", true);
+    EXPECT_EQ(stored.Text("kza_player_data_damaged1"), R"({"currency": {"_goldObs)");
+    EXPECT_EQ(stored.Text("kza_player_data_damaged2"), "[1, 2]");
+}
+
+TEST_F(Saving, OneMemberThatDoesNotFitCostsOnlyThatMember) {
+    StoreText(R"({"exp": "much", "monsterKillCnt": 9})");
+    Restart();
+    EXPECT_THAT(TakeFault(), HasSubstr("damaged"));
+    EXPECT_EQ(Player::GetMonsterKillCnt(), 9u);
+}
+
+TEST_F(Saving, ATornFileIsKeptAsideAndTheServerCopyTakesItsPlace) {
+    Player::Save();
+    const std::string torn = Files::Read(File())->substr(0, 100);
+    Files::Write(File(), torn);
+    DeliverServerCopy(55, 1000);
+    Restart();
+    EXPECT_THAT(TakeFault(), HasSubstr("cannot be read"));
+    EXPECT_EQ(Gold(), 55u);
+    Player::Save();
+    EXPECT_EQ(Files::Read(File() + ".damaged1"), torn);
+}
+
+TEST_F(Saving, AWriteThatFailedIsTriedAgain) {
+    std::filesystem::create_directories(File() + ".new/in the way");
+    Player::AddGold(5);
+    Run(1);
+    EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
+    Files::DeleteFolder(File() + ".new");
+    Run(8);
+    EXPECT_EQ(StoredGold(), 1005u);
+}
+
+TEST_F(Saving, TheNewerCopyWins) {
+    const struct {
+        double stored, server;
+        int playtime, payCount, kills;  // of the server's copy; the local one has 10 of each
+        bool valid, serverWins;
+    } cases[] = {
+        {1000, 1000, 99, 99, 99, true, false}, {1000, 1001, 0, 0, 0, true, true}, {-1, 5, 0, 0, 0, true, true},
+        {-1, 0, 10, 0, 0, true, true},         {-1, 0, 9, 11, 0, true, true},     {-1, 0, 9, 0, 11, true, true},
+        {-1, 0, 9, 10, 10, true, false},       {1, 2, 99, 99, 99, false, false},
+    };
+    Record().monsterKillCnt = Record().gamePlayData.playtime = Record().profile.payCount = 10;
+    Player::Save();
+    for (const auto& c : cases) {
+        Player::SetLastServerTimestamp(c.stored);
+        KZ::PlayerData& copy = DeliverServerCopy(55, c.server);
+        copy.gamePlayData.playtime = c.playtime;
+        copy.profile.payCount = c.payCount;
+        copy.monsterKillCnt = uint64_t(c.kills);
+        copy.isValid = c.valid;
+        Player::Load(eDataPath::BOTH);
+        EXPECT_EQ(Gold(), c.serverWins ? 55u : 1000u) << "case " << &c - cases;
+    }
+}
+
+TEST_F(Saving, AnotherAccountsRecordIsNeverTakenWhateverThePlainPreferenceSays) {
+    Player::SetUID(1);
+    Player::SetGold(111);
+    PlayerPrefEx::setInt("local_uid", 2);
+    PlayerPrefEx::setInt("AUTO_BUTTON", 1);
+    Player::Save();
+    Restart();
+    EXPECT_EQ(Gold(), 111u);
+    EXPECT_EQ(PlayerPrefEx::getInt("AUTO_BUTTON"), 1);
+
+    Player::SetUID(2);
+    Restart();
+    EXPECT_EQ(Gold(), 1000u);
+    EXPECT_EQ(PlayerPrefEx::getInt("AUTO_BUTTON"), 0);
+}
+
+TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
+    Run(1);
+    EXPECT_EQ(StoredGold(), 0u);
+    for (const double rest : {8, 20}) {
+        SafeMode::safeMode = rest == 20;
+        Player::AddGold(1);
+        Frame();
+        const uint64_t first = Gold();
+        Player::AddGold(1);
+        Run(rest - 0.1);
+        EXPECT_EQ(StoredGold(), first);
+        Run(0.2);
+        EXPECT_EQ(StoredGold(), first + 1);
+        Run(rest);
+    }
+}
+
+TEST_F(Saving, ALoneRequestIsWrittenAtOnceAndOthersWaitAStepEach) {
+    const auto stepsUntilWritten = [&](int requests) {
+        Player::SetGold(Gold() + 1);
+        for (int i = 0; i < requests; i++) Player::AppendSave();
+        int steps = 0;
+        for (; StoredGold() != Gold() && steps < 100; steps++) Frame();
+        return steps;
+    };
+    EXPECT_EQ(stepsUntilWritten(1), 0);
+    EXPECT_EQ(stepsUntilWritten(1), 2);
+    EXPECT_EQ(stepsUntilWritten(1), 0);
+    EXPECT_EQ(stepsUntilWritten(99), 61);
+}
+
+TEST_F(Saving, LeavingWritesOnceAndThenNeitherWritesNorCountsPlayTime) {
+    Player::AddPlayTimeRoutine();
+    Run(2.5);
+    Player::SetGold(1);
+    Loop::Pause();
+    EXPECT_EQ(StoredGold(), 1u);
+
+    Player::AddGold(1);
+    Run(10);
+    EXPECT_EQ(StoredGold(), 1u);
+    EXPECT_FALSE(Player::saveCalled);
+    EXPECT_EQ(Player::GetGamePlayData().playtime, 3);
+
+    Loop::Resume();
+    Loop::Quit();
+    Frame();
+    EXPECT_EQ(StoredGold(), 2u);
+}
+
+TEST_F(Saving, NothingIsWrittenWhileASwitchForbidsIt) {
+    Run(1);
+    for (bool* forbidding :
+         {&UserConfiguration::Instance()->dontSave, &NetworkManager::IsStopNetwork, &ActionArcadeSystem::stopSave}) {
+        *forbidding = true;
+        Player::AddGold(1);
+        Player::AppendSave();
+        Run(9);
+        Loop::Pause();
+        EXPECT_EQ(StoredGold(), 0u);
+        Loop::Resume();
+        Run(1);
+        *forbidding = Player::saveCalled = false;
+    }
+}
+
+TEST_F(Saving, ADataSyncIsRewardedOnce) {
+    EXPECT_FALSE(Player::ProcessRewardSync());
+    Player::SetToSyncCompleted();
+    EXPECT_TRUE(Player::ProcessRewardSync());
+    EXPECT_FALSE(Player::ProcessRewardSync());
+    EXPECT_EQ(Player::GetCurrency(GEM), 3000u);
+}
