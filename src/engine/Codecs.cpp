@@ -133,6 +133,7 @@ std::string Codecs::PercentEncoded(std::string_view bytes) {
     return text;
 }
 
+uint32_t Codecs::Crc32(std::string_view bytes) { return uint32_t(crc32_z(0, Bytes(bytes), bytes.size())); }
 std::string Codecs::Md5(std::string_view bytes) { return Digest(bytes, EVP_md5()); }
 std::string Codecs::Sha256(std::string_view bytes) { return Digest(bytes, EVP_sha256()); }
 

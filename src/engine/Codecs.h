@@ -1,6 +1,7 @@
 // Bytes as texts and back: packing, ciphers, digests.
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -16,6 +17,7 @@ std::optional<std::string> FromBase64(std::string_view text);
 std::string Hex(std::string_view bytes);             // lower case
 std::string PercentEncoded(std::string_view bytes);  // for a form field or a part of an address
 
+uint32_t Crc32(std::string_view bytes);
 std::string Md5(std::string_view bytes);     // 16 bytes
 std::string Sha256(std::string_view bytes);  // 32 bytes
 

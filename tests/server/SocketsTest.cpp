@@ -1,0 +1,241 @@
+// The web client and the transport against emberwake-server, on this device's own network.
+#include <gmock/gmock.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <csignal>
+#include <filesystem>
+#include <thread>
+
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/GameSpec.h"
+#include "engine/Random.h"
+#include "net/protocol/NetRequests.h"
+#include "net/protocol/NetworkManager.h"
+#include "server/ServerTest.h"
+#include "stage/ActionArcadeSystem.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+// Another program, killed at the end of its scope or with the test.
+class Process {
+public:
+    explicit Process(std::vector<std::string> words) {
+        int ends[2];
+        if (pipe(ends) != 0 || (id = fork()) < 0) throw std::runtime_error("cannot start " + words[0]);
+        if (id == 0) Become(words, ends[1]);
+        close(ends[1]);
+        output = fdopen(ends[0], "r");
+    }
+    ~Process() {
+        kill(id, SIGKILL);
+        waitpid(id, nullptr, 0);
+        fclose(output);
+    }
+
+    std::string RestOfLineAfter(std::string_view start) {
+        for (char line[200]; fgets(line, sizeof line, output);)
+            if (std::string_view(line).starts_with(start)) return std::string(Trim(line + start.size()));
+        throw std::runtime_error("the program ended before it was ready");
+    }
+
+private:
+    [[noreturn]] static void Become(std::vector<std::string>& words, int output) {
+        prctl(PR_SET_PDEATHSIG, SIGKILL);
+        dup2(output, STDOUT_FILENO);
+        std::vector<char*> arguments;
+        for (std::string& word : words) arguments.push_back(word.data());
+        arguments.push_back(nullptr);
+        execvp(arguments[0], arguments.data());
+        _exit(127);
+    }
+
+    pid_t id = 0;
+    FILE* output = nullptr;
+};
+
+class Sockets : public ServerTest {
+protected:
+    Sockets() {
+        Files::Write(folder + "/spec_data.json", R"({"spec_option":[{"id":1,"option_id":"A","option_value":7}]})");
+        Files::Write(folder + "/spec_language.json", "[]");
+        Start();
+        Make<NetworkManager>();
+        ActionArcadeSystem::Initialized = true;
+    }
+
+    void Start(bool switches = true) {
+        const auto program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("emberwake-server");
+        std::vector<std::string> words = {program, "--port", "0", "--data", folder};
+        if (switches) words.push_back("--test-switches");
+        server.emplace(words);
+        address = "http://" + server->RestOfLineAfter("http://");
+        LocalServer::ConnectGame(address);
+    }
+    void RunUntil(const std::function<bool()>& done) {
+        for (Frame(); !done(); Frame()) std::this_thread::sleep_for(std::chrono::microseconds(200));
+    }
+    WebAnswer Send(WebRequest request) override {
+        if (request.url.starts_with('/')) request.url = address + request.url.substr(1);
+        std::optional<WebAnswer> got;
+        Web::Send(std::move(request), [&](const WebAnswer& answer) { got = answer; });
+        RunUntil([&] { return got.has_value(); });
+        return *got;
+    }
+    WebAnswer Get(const std::string& url) { return Send({"GET", url, {}, ""}); }
+    int32_t Switch(const std::string& json) { return Ask({"POST", "/_test", {}, json}).code; }
+
+    TestPlayer SignInGame() {
+        const TestPlayer player = SignIn(Files::DeviceId());
+        PlayerDataManager::UID = player.uid;
+        NetworkManager::SetToken(player.token);
+        return player;
+    }
+
+    std::optional<Process> server;
+    std::string address;
+};
+
+TEST_F(Sockets, ALargeSaveTravelsCompressedAndSigned) {
+    const TestPlayer player = SignInGame();
+    PlayerDataManager::playerData = std::make_shared<KZ::PlayerData>();
+    PlayerDataManager::playerData->mail = Codecs::Hex(Codecs::RandomBytes(1 << 20));
+    const auto save = [&] {
+        int32_t code = 0;
+        NetRequestSetUserData::Request([&](auto* res) { code = res ? res->code : -1; });
+        RunUntil([&] { return code != 0; });
+        return code;
+    };
+    EXPECT_EQ(save(), 200);
+    EXPECT_EQ(Decoded<Switches>(Get("/_test")).calls.back(), (ReceivedCall{"data/setUserData", true, true, true}));
+    EXPECT_TRUE(SaveOf(player).userData.text == ToJson(*PlayerDataManager::playerData));
+
+    ServiceSettings::Get().integritySalt = "another salt..";
+    EXPECT_EQ(save(), 40001);
+}
+
+TEST_F(Sockets, OnlyDownloadsAreCompressed) {
+    const WebAnswer version = Send(TestPlayer{"phone"}.Request("version"));
+    EXPECT_EQ(version.Header("Content-Encoding"), "");
+    EXPECT_EQ(version.Header("content-type"), "application/json");
+    EXPECT_EQ(version.Header("Connection"), "close");
+
+    std::shared_ptr<GameSpec> tables;
+    NetRequestSpecData::Request(Decoded<ResPacketVersionCheck>(version).data->spec_version,
+                                [&](auto* file) { tables = file->spec_data; });
+    RunUntil([&] { return tables != nullptr; });
+    EXPECT_EQ(tables->spec_option.at(0).option_value, 7);
+    EXPECT_EQ(Get("/json/?fields=49155&key=k").body, R"({"countryCode":"US"})");
+}
+
+TEST_F(Sockets, SeveralCallsAtOnceEachMeetTheirOwnFate) {
+    SignInGame();
+    Switch(R"({"path":"version","delay_ms":100000})");
+    Switch(R"({"path":"user/checker","drop":true})");
+    std::map<std::string, int> heard;
+    int count = 0;
+    const auto noted = [&](std::string name) {
+        return [&, name](const ResPacketBase* res) { count++, heard[name + (res ? " answered" : " lost")]++; };
+    };
+    NetRequestVersionCheck::Request(noted("slow"));
+    for (int i = 0; i < 6; i++) {
+        NetRequestChecker::Request(noted("dropped"));
+        NetRequestGetPost::Request(noted("posts"));
+    }
+    RunUntil([&] { return count == 12; });
+    EXPECT_EQ(heard, (std::map<std::string, int>{{"dropped lost", 6}, {"posts answered", 6}}));
+
+    server.reset();
+    RunUntil([&] { return count == 13; });
+    EXPECT_EQ(heard["slow lost"], 1);
+}
+
+TEST_F(Sockets, AtTheStartATimeLimitAndADeadServerLeadToTheRetry) {
+    ActionArcadeSystem::Initialized = false;
+    std::vector<std::string> heard;
+    NetworkManager::OnNetworkError.Add(NetworkManager::Instance.Get(), [&](const std::string& text) { heard.push_back(text); });
+    Switch(R"({"path":"version","delay_ms":100000})");
+    const double limit = std::exchange(ServiceSettings::Get().serverTimeLimit, 0.2);
+    NetRequestVersionCheck::Request([&](auto* res) { heard.push_back(res ? "answered" : "none"); });
+    RunUntil([&] { return heard.size() == 1; });
+
+    ServiceSettings::Get().serverTimeLimit = limit;
+    server.reset();
+    NetworkManager::TryRetry();
+    RunUntil([&] { return heard.size() == 2; });
+
+    Start();
+    NetworkManager::TryRetry();
+    RunUntil([&] { return heard.size() == 3; });
+    EXPECT_THAT(heard, testing::ElementsAre("Timeout", HasSubstr("connect"), "answered"));
+}
+
+TEST_F(Sockets, ACancelledExchangeCompletesOnceAndLater) {
+    std::vector<WebState> ends;
+    const int number = Web::Send({"GET", address + "reachable", {}, ""}, [&](auto& answer) { ends.push_back(answer.state); });
+    Web::Cancel(number);
+    EXPECT_TRUE(ends.empty());
+    Get("/reachable");
+    Web::Cancel(number);
+    Frame();
+    EXPECT_EQ(ends, std::vector{WebState::Aborted});
+}
+
+TEST_F(Sockets, WhatWasConfirmedSurvivesAKillAtAnyMoment) {
+    const TestPlayer player = SignIn("phone");
+    const std::string ballast = R"(,"ballast":")" + std::string(300000, 'x') + "\"}";
+    const auto recordOf = [&](int number) { return R"({"number":)" + std::to_string(number) + ballast; };
+    int confirmed = 0;
+    ASSERT_EQ(Ask(player.Save(recordOf(0))).code, 200);
+    for (int round = 0; round < 6; round++) {
+        std::thread killer([this, wait = Random::Below(0, 150)] {
+            std::this_thread::sleep_for(std::chrono::milliseconds(wait));
+            server.reset();
+        });
+        while (Send(player.Save(recordOf(confirmed + 1))).Ok()) confirmed++;
+        killer.join();
+        Start();
+        const std::string kept = SaveOf(player).userData.text;
+        EXPECT_TRUE(kept == recordOf(confirmed) || kept == recordOf(confirmed + 1)) << kept.substr(0, 30);
+    }
+}
+
+TEST_F(Sockets, HostileBodiesAreRefusedAndTheSwitchesAreOffUnlessAskedFor) {
+    Start(false);
+    EXPECT_EQ(Switch(R"({"status":3})"), 40401);
+
+    const TestPlayer player = SignIn("phone");
+    WebRequest request = player.Save("{" + std::string(LocalServer::kLargestBody, ' ') + "}");
+    request.timeLimit = 100;
+    EXPECT_EQ(Ask(request).code, 40001);
+    request.body = "not gzip";
+    request.headers = {{"content-encoding", "gzip"}, {"Content-Type", "multipart/form-data"}, {"Range", "bytes=0-1"}};
+    request.url = "/ewk/version";
+    EXPECT_EQ(Ask(request).code, 40001);
+}
+
+TEST_F(Sockets, NothingUnprotectedLeavesTheDevice) {
+    for (const char* url : {"http://example.org/", "http://127.0.0.1.example.org/", "http://127.0.0.1:1@example.org/",
+                            "http://192.168.0.1/", "ftp://127.0.0.1/", "file:///etc/hostname"})
+        EXPECT_EQ(Get(url).error, "Not a secure address") << url;
+    EXPECT_EQ(Send({"GET", "/reachable", {{"Authorization", "a\r\nOther: b"}}, ""}).error, "Bad header Authorization");
+
+    setenv("http_proxy", "http://127.0.0.1:1/", true);
+    setenv("no_proxy", "none", true);
+    EXPECT_TRUE(Get("/reachable").Ok());
+}
+
+TEST_F(Sockets, ACertificateThatNobodyVouchesForIsRefused) {
+    Process secure({"sh", "-c",
+                    "cd \"$0\" && openssl req -x509 -newkey ed25519 -nodes -keyout key.pem -out cert.pem -subj /CN=127.0.0.1 "
+                    "2>/dev/null && exec openssl s_server -accept 127.0.0.1:0 -key key.pem -cert cert.pem -www",
+                    folder});
+    EXPECT_THAT(Get("https://" + secure.RestOfLineAfter("ACCEPT")).error, HasSubstr("certificate"));
+}
+
+}  // namespace
