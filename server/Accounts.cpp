@@ -56,7 +56,6 @@ Account* Accounts::WithToken(std::string_view token) {
 }
 
 Account* Accounts::WithSignIn(const std::string& platform, std::string_view id) {
-    return Find([&](const Account& account) {
-        return account.keys.contains(platform) && account.keys.at(platform).Has(id);
-    });
+    return Find(
+        [&](const Account& account) { return account.keys.contains(platform) && account.keys.at(platform).Has(id); });
 }

@@ -230,12 +230,13 @@ void Ranking(Call& call, const ReqPacketUid&, ResPacketRanking& res) {
     };
     std::ranges::transform(rows, rows.begin(), placed);
     const Account& me = *call.caller;
-    res.data = {.day = 1,
-                .rankType = "nru",
-                .remainDayRewardTime = 3600,
-                .remainRefreshTime = 60,
-                .rankingList = rows,
-                .myRanking = placed(me.score > 0 ? RowOf(me.nickname, me.score, me.equipments) : RowOf(me.nickname, 0))};
+    res.data = {
+        .day = 1,
+        .rankType = "nru",
+        .remainDayRewardTime = 3600,
+        .remainRefreshTime = 60,
+        .rankingList = rows,
+        .myRanking = placed(me.score > 0 ? RowOf(me.nickname, me.score, me.equipments) : RowOf(me.nickname, 0))};
 }
 
 // ---- Logs and services

@@ -26,8 +26,8 @@ struct Call {
     const PackedContent& content;
     const Switches& switches;
     double now;
-    Account* caller = nullptr;  // whose token came in the header
-    bool isSigned = false;      // the body came with its digest
+    Account* caller = nullptr;               // whose token came in the header
+    bool isSigned = false;                   // the body came with its digest
     int32_t code = ResPacketBase::kSuccess;  // of the answer
 };
 

@@ -56,8 +56,9 @@ std::string NameOf(std::string_view path, const Endpoint* endpoint) {
 
 Account* CallerOf(const WebRequest& request, Accounts& accounts) {
     const std::string header = HeaderOf(request.headers, Routes::kTokenHeader);
-    Account* caller =
-        header.starts_with(Routes::kTokenStart) ? accounts.WithToken(header.substr(Routes::kTokenStart.size())) : nullptr;
+    Account* caller = header.starts_with(Routes::kTokenStart)
+                          ? accounts.WithToken(header.substr(Routes::kTokenStart.size()))
+                          : nullptr;
     Require(caller, Refusal::kWrongToken);
     return caller;
 }
@@ -119,7 +120,8 @@ WebAnswer LocalServer::Answer(const WebRequest& request, double now) {
     const Endpoint* endpoint = request.method == "POST" ? GameService::Find(path) : nullptr;
     const std::string name = NameOf(path, endpoint);
     if (forTests && name != "reachable")
-        switches.calls.push_back({name, IsCompressed(request), !HeaderOf(request.headers, Routes::kDigestHeader).empty(),
+        switches.calls.push_back({name, IsCompressed(request),
+                                  !HeaderOf(request.headers, Routes::kDigestHeader).empty(),
                                   !HeaderOf(request.headers, Routes::kTokenHeader).empty()});
 
     const Mishap mishap = switches.mishaps.contains(name) ? switches.mishaps.at(name) : Mishap();
@@ -137,7 +139,8 @@ WebAnswer LocalServer::Answer(const WebRequest& request, double now) {
 }
 
 WebAnswer LocalServer::ServeHosts(const WebRequest& request, std::string_view path, double now) {
-    for (auto [start, file] : {std::pair(Routes::kTables.subUrl, &content.tables), {Routes::kTexts.subUrl, &content.texts}}) {
+    for (auto [start, file] :
+         {std::pair(Routes::kTables.subUrl, &content.tables), {Routes::kTexts.subUrl, &content.texts}}) {
         if (!IsDownload(path, start)) continue;
         if (path.substr(1) != Routes::FileOf(start, file->Version())) return Page("{}", 404);
         WebAnswer answer = Page(file->Gzip());
@@ -156,7 +159,8 @@ std::string LocalServer::ServeGame(const WebRequest& request, const Endpoint& en
         Call call{.accounts = draft, .content = content, .switches = switches, .now = now, .code = code};
         if (endpoint.rules & kBearer) call.caller = CallerOf(request, draft);
         call.isSigned = IsSigned(request);
-        std::string answer = endpoint.serve(call, BodyOf(request, endpoint.rules & kSigned ? kLargestBody : kLargestPlainCall));
+        std::string answer =
+            endpoint.serve(call, BodyOf(request, endpoint.rules & kSigned ? kLargestBody : kLargestPlainCall));
         Keep(std::move(draft));
         return answer;
     });

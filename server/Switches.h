@@ -37,7 +37,7 @@ struct Switches {
 struct SwitchChange : Mishap {
     std::optional<std::string> path;  // gets this mishap in the place of its last one
     std::optional<int32_t> status;
-    RawJson options;  // some members of the options
+    RawJson options;                           // some members of the options
     std::optional<ResPacketGetPostData> post;  // for the account of its `uid`
     FIELDS_OF(Mishap, path, status, options, post)
 };

@@ -75,7 +75,8 @@ std::string ReadBody(const httplib::ContentReader& read) {
 void Deliver(const WebAnswer& answer, httplib::Response& out) {
     std::this_thread::sleep_for(std::chrono::duration<double>(answer.delay));
     if (answer.state != WebState::Finished)  // the only way to hang up: promise a body and fail to give it
-        return out.set_content_provider(1, "application/json", [](size_t, size_t, httplib::DataSink&) { return false; });
+        return out.set_content_provider(1, "application/json",
+                                        [](size_t, size_t, httplib::DataSink&) { return false; });
     out.status = answer.status;
     out.headers.insert(answer.headers.begin(), answer.headers.end());
     out.body = answer.body;

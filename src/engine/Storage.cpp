@@ -10,6 +10,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <sstream>
 
 #include "engine/Codecs.h"
 #include "engine/Faults.h"
@@ -83,7 +84,9 @@ bool Files::Exists(const std::string& path) {
 std::optional<std::string> Files::Read(const std::string& path) {
     std::ifstream file(path, std::ios::binary);
     if (!file || fs::is_directory(path)) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(file), {});
+    std::ostringstream text;
+    text << file.rdbuf();
+    return std::move(text).str();
 }
 
 bool Files::Write(const std::string& path, std::string_view text) {

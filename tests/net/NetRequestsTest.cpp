@@ -1,5 +1,3 @@
-#include "net/protocol/NetRequests.h"
-
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
@@ -9,6 +7,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/Storage.h"
+#include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/Routes.h"
 #include "rules/FixedTables.h"
@@ -66,7 +65,8 @@ TEST_F(NetRequests, EachGoesOverTheWireAsTheServerExpects) {
          [] { NetRequestSetUserSyncData::Request({}, "K"); }},
         {"data/existUserNickname", Bearer, account + R"(,"nickname":"N")",
          [] { NetRequestCheckNickname::Request({}, "N"); }},
-        {"data/setUserNickname", Bearer, account + R"(,"nickname":"N")", [] { NetRequestSetNickname::Request({}, "N"); }},
+        {"data/setUserNickname", Bearer, account + R"(,"nickname":"N")",
+         [] { NetRequestSetNickname::Request({}, "N"); }},
         {"users/teamname/save", Bearer, R"(,"uid":5,"teamname":"T")", [] { NetRequestSetName::Request({}, 5, "T"); }},
         {"data/getUserPostBox", Bearer, account, [] { NetRequestGetPost::Request({}); }},
         {"data/setUserPostBox", Bearer, uid + R"(,"id":3)" + token, [] { NetRequestSetPost::Request({}, 3); }},
@@ -75,7 +75,9 @@ TEST_F(NetRequests, EachGoesOverTheWireAsTheServerExpects) {
         {"rank/getGlobalList", Bearer, uid, [] { NetRequestRanking::Request({}); }},
         {"rank/setGlobalScore", Bearer,
          uid + R"(,"score":9,"country":null,"profile":{"equipments":{"vip":0,"weapon":2,"costumes":[4,5]}})",
-         [] { NetPostRankingScore::Request((1ull << 32) + 9, 2, {4, 5}); }},
+         [] {
+             NetPostRankingScore::Request((1ull << 32) + 9, 2, {4, 5});
+         }},
         {"logs/setCurrencyJewel", Plain, uid + R"(,"jewel":100,"spend":30,"gain":0,"desc":"shop")",
          [] { NetRequestJewelChangeLog::Request({}, eJewelChangeLogType::Consume, 30, 100, "shop"); }},
         {"logs/setCurrencyJewel", Plain, uid + R"(,"jewel":100,"spend":0,"gain":30,"desc":"")",

@@ -19,7 +19,8 @@ protected:
     Transport() {
         server.SignIn();
         NetworkManager::OnNetworkError.Add(network, [this](const std::string& message) { Hear("error " + message); });
-        NetworkManager::OnAccountBlocked.Add(network, [this] { Hear("blocked " + std::to_string(PlayerDataManager::UID)); });
+        NetworkManager::OnAccountBlocked.Add(network,
+                                             [this] { Hear("blocked " + std::to_string(PlayerDataManager::UID)); });
         NetworkManager::OnClientStopped.Add(network, [this] { Hear("stopped"); });
     }
 
@@ -156,7 +157,8 @@ TEST_F(TransportInGame, AnswersAreReadWhateverTheirHttpStatus) {
 TEST_F(TransportInGame, AServerSaveArrivesWholeOrNotAtAll) {
     const auto expOf = [&](const std::string& record) {
         server.Fail("data/getUserData", {.raw = R"({"code":200,"data":{"userData":)" + record + "}}"});
-        NetRequestGetUserData::Request([&](auto* res) { Hear(res ? std::to_string(res->data->userData->exp) : "none"); });
+        NetRequestGetUserData::Request(
+            [&](auto* res) { Hear(res ? std::to_string(res->data->userData->exp) : "none"); });
         return HeardWithin(0.1).at(0);
     };
     EXPECT_EQ(expOf(R"({"exp":{"currentCryptoKey":4,"fakeValue":77}})"), "77");

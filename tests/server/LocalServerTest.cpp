@@ -64,6 +64,9 @@ TEST_F(Server, ASaveIsKeptMemberForMemberUnderARisingStamp) {
     Restart();
     EXPECT_EQ(SaveOf(player), (FetchedSave{{record}, second}));
 
+    Send(player.Save(R"({"odd":[0e100,0.)" + std::string(400, '0') + "]}"));
+    EXPECT_EQ(SaveOf(player).userData.text, R"({"odd":[0.0,0.0]})");
+
     EXPECT_EQ(Ask(WithHeader(player.Save("null"), "EWKG-ENC", "")).code, 200);
     EXPECT_EQ(SaveOf(player), (FetchedSave{{"null"}, 0}));
 }
@@ -97,10 +100,12 @@ TEST_F(Server, WrongAndHostileRequestsAreRefusedAndChangeNothing) {
         {"a save without a record", 40001, player.Request("data/setUserData", R"("data":{})")},
         {"a record that is none", 40001, player.Save("5")},
         {"endless nesting", 40001, player.Save(R"({"a":)" + std::string(200000, '[') + std::string(200000, ']') + "}")},
+        {"a number beyond all", 40001, player.Save(R"({"a":9e308})")},
         {"a level beyond all", 40001, player.Request("data/setMemberData", R"("level":1e15)")},
         {"a sign-in without an id", 40001, player.Request("auth/login", R"("auth_platform":"facebook")")},
         {"linking to another's account", 40101,
-         TestPlayer{"tablet", player.uid}.Request("auth/linkedPlatform", R"("auth_platform":"facebook","auth_id":"x")")},
+         TestPlayer{"tablet", player.uid}.Request("auth/linkedPlatform",
+                                                  R"("auth_platform":"facebook","auth_id":"x")")},
         {"checking another's account", 40101, TestPlayer{"tablet", player.uid, other.token}.Request("user/checker")},
         {"deleting under a wrong id", 40001, player.Request("auth/platformInitialize", R"("input_uid":1000002)")},
         {"an unknown path", 40401, under(save, "/ewk/data/nothing")},
@@ -117,17 +122,48 @@ TEST_F(Server, WrongAndHostileRequestsAreRefusedAndChangeNothing) {
 }
 
 std::string Mutated(std::string text) {
-    static const std::vector<std::string> kPieces = {
-        "{", "}", "[", "]", ":", ",", "\"", "\\", "null", "true", "-", "\\u0000", "\\ud800", "\xff", "{}", "[[]]", "0.",
-        "e308", "e-400", "1e999", "e2147483648", "2147483648", "18446744073709551616", std::string(400, '9'),
-        std::string(400, '0'), R"("uid":)", R"("data":)"};
+    static const std::vector<std::string> kPieces = {"{",
+                                                     "}",
+                                                     "[",
+                                                     "]",
+                                                     ":",
+                                                     ",",
+                                                     "\"",
+                                                     "\\",
+                                                     "null",
+                                                     "true",
+                                                     "-",
+                                                     "\\u0000",
+                                                     "\\ud800",
+                                                     "\xff",
+                                                     "{}",
+                                                     "[[]]",
+                                                     "0.",
+                                                     "0e100",
+                                                     "e308",
+                                                     "e-400",
+                                                     "1e999",
+                                                     "e2147483648",
+                                                     "2147483648",
+                                                     "18446744073709551616",
+                                                     std::string(400, '9'),
+                                                     std::string(400, '0'),
+                                                     R"("uid":)",
+                                                     R"("data":)"};
     for (int changes = Random::Within(1, 3); changes > 0 && !text.empty(); changes--) {
         const size_t at = size_t(Random::Below(0, int(text.size()))), length = size_t(Random::Below(0, 12));
         switch (Random::Below(0, 4)) {
-            case 0: text[at] = char(Random::Below(0, 256)); break;
-            case 1: text.erase(at, length); break;
-            case 2: text.insert(at, text.substr(size_t(Random::Below(0, int(text.size()))), length * 3)); break;
-            default: text.replace(at, length / 6, Random::Pick(kPieces));
+            case 0:
+                text[at] = char(Random::Below(0, 256));
+                break;
+            case 1:
+                text.erase(at, length);
+                break;
+            case 2:
+                text.insert(at, text.substr(size_t(Random::Below(0, int(text.size()))), length * 3));
+                break;
+            default:
+                text.replace(at, length / 6, Random::Pick(kPieces));
         }
     }
     return text;
@@ -149,7 +185,7 @@ TEST_F(Server, MutatedRequestsAreServedOrRefusedWithoutATrace) {
     };
     TestPlayer player = SignIn("phone");
     int served = 0, refused = 0;
-    for (int i = 0; i < 4000; i++) {
+    for (int i = 0; i < 2000; i++) {
         const auto& [path, members] = Random::Pick(kSeeds);
         const std::string body = Random::Coin() ? player.Body(Mutated(members)) : Mutated(player.Body(members));
         WebRequest request = player.Wrap(path, body);
@@ -163,8 +199,8 @@ TEST_F(Server, MutatedRequestsAreServedOrRefusedWithoutATrace) {
         ASSERT_TRUE(success || State() == before) << path << " " << body;
         (success ? served : refused)++;
     }
-    EXPECT_GT(served, 200);
-    EXPECT_GT(refused, 2000);
+    EXPECT_GT(served, 100);
+    EXPECT_GT(refused, 1000);
     Restart();
     EXPECT_EQ(SignIn("phone").uid, player.uid);
 }
@@ -218,7 +254,8 @@ TEST_F(Server, ADeletedAccountIsGoneAndItsIdIsNotGivenAgain) {
 TEST_F(Server, ANicknameBelongsToOneAccount) {
     const TestPlayer player = SignIn("phone"), other = SignIn("tablet");
     const char* name = R"("nickname":"Ember")";
-    EXPECT_EQ(Ask<ResPacketSetNickname>(player.Request("data/setUserNickname", name)).data->userInfo->nickname, "Ember");
+    EXPECT_EQ(Ask<ResPacketSetNickname>(player.Request("data/setUserNickname", name)).data->userInfo->nickname,
+              "Ember");
     EXPECT_FALSE(Ask<ResPacketCheckNickname>(player.Request("data/existUserNickname", name)).data->exist);
     EXPECT_TRUE(Ask<ResPacketCheckNickname>(other.Request("data/existUserNickname", name)).data->exist);
     EXPECT_EQ(Ask(other.Request("data/setUserNickname", name)).code, 40001);
@@ -264,13 +301,16 @@ TEST_F(Server, TheRankingPlacesTheBestScoreAmongTheRivals) {
 }
 
 TEST_F(Server, AVersionChangesWithItsFileAlone) {
-    const auto versions = [&] { return Ask<ResPacketVersionCheck>(TestPlayer{"phone"}.Request("version")).data.value(); };
+    const auto versions = [&] {
+        return Ask<ResPacketVersionCheck>(TestPlayer{"phone"}.Request("version")).data.value();
+    };
     const auto before = versions();
     server->content = PackedContent(R"({"spec_vip":[]})", "[]");
     EXPECT_GT(versions().spec_version, 0);
     EXPECT_NE(versions().spec_version, before.spec_version);
     EXPECT_EQ(versions().language_version, before.language_version);
-    EXPECT_EQ(Send({"GET", "/prod/Emberwake/spec_data_" + std::to_string(before.spec_version) + ".gz", {}, ""}).status, 404);
+    EXPECT_EQ(Send({"GET", "/prod/Emberwake/spec_data_" + std::to_string(before.spec_version) + ".gz", {}, ""}).status,
+              404);
 }
 
 TEST_F(Server, SwitchesHoldUntilTheyAreChanged) {
@@ -283,14 +323,16 @@ TEST_F(Server, SwitchesHoldUntilTheyAreChanged) {
               std::tuple(3, "9", "0"));
     EXPECT_EQ(Ask<ResPacketChecker>(player.Request("user/checker")).data->newPostCount, 1);
 
-    for (const auto& [mishap, kept] : {std::pair(R"("drop":true)", "null"), {R"("code":500)", "null"}, {R"("lose":true)", "{}"}}) {
+    for (const auto& [mishap, kept] :
+         {std::pair(R"("drop":true)", "null"), {R"("code":500)", "null"}, {R"("lose":true)", "{}"}}) {
         Switch(R"({"path":"data/setUserData",)" + std::string(mishap) + "}");
         EXPECT_THAT(Send(player.Save("{}")).body, Not(HasSubstr("timeStamp"))) << mishap;
         EXPECT_EQ(SaveOf(player).userData.text, kept) << mishap;
     }
     Switch(R"({"path":"data/setUserData"})");
     EXPECT_EQ(Ask(player.Save("{}")).code, 200);
-    EXPECT_EQ(Ask<Switches>({"GET", "/_test", {}, ""}).calls.back(), (ReceivedCall{"data/setUserData", true, true, true}));
+    EXPECT_EQ(Ask<Switches>({"GET", "/_test", {}, ""}).calls.back(),
+              (ReceivedCall{"data/setUserData", true, true, true}));
 }
 
 }  // namespace

@@ -15,8 +15,8 @@ struct TestPlayer {
     std::string token = "";
 
     std::string Body(const std::string& members) const {
-        return R"({"v":1,"p":"android","d":")" + device + R"(","uid":)" + std::to_string(uid) + R"(,"token":")" + token +
-               '"' + (members.empty() ? "" : ",") + members + "}";
+        return R"({"v":1,"p":"android","d":")" + device + R"(","uid":)" + std::to_string(uid) + R"(,"token":")" +
+               token + '"' + (members.empty() ? "" : ",") + members + "}";
     }
     // Compressed, signed and with the token, whatever the path.
     WebRequest Wrap(const std::string& path, const std::string& body) const {
@@ -25,7 +25,9 @@ struct TestPlayer {
         request.headers.emplace_back("EWKG-ENC", Routes::Digest(request.body));
         return request;
     }
-    WebRequest Request(const std::string& path, const std::string& members = "") const { return Wrap(path, Body(members)); }
+    WebRequest Request(const std::string& path, const std::string& members = "") const {
+        return Wrap(path, Body(members));
+    }
     WebRequest Save(const std::string& record) const {
         return Request("data/setUserData", R"("level":12,"data":{"userData":)" + record + "}");
     }
@@ -62,7 +64,9 @@ protected:
         const auto data = Ask<ResPacketLogin>(TestPlayer{device}.Request("auth/login", signIn)).data.value();
         return {device, data.uid, data.token};
     }
-    FetchedSave SaveOf(const TestPlayer& player) { return Ask<ResFetchedSave>(player.Request("data/getUserData")).data; }
+    FetchedSave SaveOf(const TestPlayer& player) {
+        return Ask<ResFetchedSave>(player.Request("data/getUserData")).data;
+    }
     std::string State() const { return Files::Read(stateFile).value_or(""); }
 
     const std::string stateFile = folder + "/state.json";

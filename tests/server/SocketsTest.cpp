@@ -158,7 +158,8 @@ TEST_F(Sockets, SeveralCallsAtOnceEachMeetTheirOwnFate) {
 TEST_F(Sockets, AtTheStartATimeLimitAndADeadServerLeadToTheRetry) {
     ActionArcadeSystem::Initialized = false;
     std::vector<std::string> heard;
-    NetworkManager::OnNetworkError.Add(NetworkManager::Instance.Get(), [&](const std::string& text) { heard.push_back(text); });
+    NetworkManager::OnNetworkError.Add(NetworkManager::Instance.Get(),
+                                       [&](const std::string& text) { heard.push_back(text); });
     Switch(R"({"path":"version","delay_ms":100000})");
     const double limit = std::exchange(ServiceSettings::Get().serverTimeLimit, 0.2);
     NetRequestVersionCheck::Request([&](auto* res) { heard.push_back(res ? "answered" : "none"); });
@@ -177,7 +178,8 @@ TEST_F(Sockets, AtTheStartATimeLimitAndADeadServerLeadToTheRetry) {
 
 TEST_F(Sockets, ACancelledExchangeCompletesOnceAndLater) {
     std::vector<WebState> ends;
-    const int number = Web::Send({"GET", address + "reachable", {}, ""}, [&](auto& answer) { ends.push_back(answer.state); });
+    const int number =
+        Web::Send({"GET", address + "reachable", {}, ""}, [&](auto& answer) { ends.push_back(answer.state); });
     Web::Cancel(number);
     EXPECT_TRUE(ends.empty());
     Get("/reachable");
@@ -231,10 +233,11 @@ TEST_F(Sockets, NothingUnprotectedLeavesTheDevice) {
 }
 
 TEST_F(Sockets, ACertificateThatNobodyVouchesForIsRefused) {
-    Process secure({"sh", "-c",
-                    "cd \"$0\" && openssl req -x509 -newkey ed25519 -nodes -keyout key.pem -out cert.pem -subj /CN=127.0.0.1 "
-                    "2>/dev/null && exec openssl s_server -accept 127.0.0.1:0 -key key.pem -cert cert.pem -www",
-                    folder});
+    Process secure(
+        {"sh", "-c",
+         "cd \"$0\" && openssl req -x509 -newkey ed25519 -nodes -keyout key.pem -out cert.pem -subj /CN=127.0.0.1 "
+         "2>/dev/null && exec openssl s_server -accept 127.0.0.1:0 -key key.pem -cert cert.pem -www",
+         folder});
     EXPECT_THAT(Get("https://" + secure.RestOfLineAfter("ACCEPT")).error, HasSubstr("certificate"));
 }
 
