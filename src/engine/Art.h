@@ -12,5 +12,6 @@ Bitmap OfPanel(const PanelStyle& style, int width, int height, double scale);
 int PanelMargin(const PanelStyle& style, double scale);
 int PanelEdge(const PanelStyle& style, double scale, int height);  // further in than this a panel can be stretched
 
+Ink WithLook(Ink ink, Look look);
 Bitmap WithLook(Bitmap bitmap, Look look);
 }  // namespace Art

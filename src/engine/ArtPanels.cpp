@@ -88,11 +88,12 @@ Bitmap Art::OfPanel(const PanelStyle& style, int width, int height, double scale
     return bitmap;
 }
 
+Ink Art::WithLook(Ink ink, Look look) {
+    const float light = look == Look::White ? ink.a : ink.Brightness() * 0.85f;
+    return look == Look::Normal ? ink : Ink{light, light, light, ink.a};
+}
+
 Bitmap Art::WithLook(Bitmap bitmap, Look look) {
-    if (look == Look::Normal) return bitmap;
-    for (Ink& ink : bitmap.pixels) {
-        const float light = look == Look::White ? ink.a : ink.Brightness() * 0.85f;
-        ink = {light, light, light, ink.a};
-    }
+    for (Ink& ink : bitmap.pixels) ink = WithLook(ink, look);
     return bitmap;
 }

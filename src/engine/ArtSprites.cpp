@@ -147,6 +147,7 @@ public:
 
 private:
     void Add(Bitmap& picture, Layer& layer) const {
+        if (!(layer.scale.x > 0 && layer.scale.y > 0)) throw std::invalid_argument("scale: must be above 0");
         const Bitmap own = Outlined(PaintLayer(layer), layer);
         std::ranges::transform(own.pixels, picture.pixels, picture.pixels.begin(), [&](Ink ink, Ink below) {
             if (layer.cut) return below * (1 - ink.a);
@@ -184,7 +185,7 @@ private:
     }
 
     Bitmap PaintShape(const Shape& shape, Layer& layer) const {
-        const Vec2 spans{row.size.x * std::abs(layer.scale.x), row.size.y * std::abs(layer.scale.y)};
+        const Vec2 spans{row.size.x * layer.scale.x, row.size.y * layer.scale.y};
         layer.aspect = spans / std::min(spans.x, spans.y);
         const Transform place = Place(layer, row.size), back = place.Inverse();
         return Painted(width, height, place, [&](Vec2 p) {

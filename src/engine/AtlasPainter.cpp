@@ -46,6 +46,11 @@ struct Slices {
     int pieces = 3;
 };
 
+Color Greyed(Color color) {
+    const uint8_t light = Art::WithLook(Ink::Of(color.WithAlpha(1)), Look::Grey).Bytes().r;
+    return {light, light, light, color.a};
+}
+
 double Offset(Align align, double room) { return align == Align::Left ? 0 : align == Align::Center ? room / 2 : room; }
 
 }  // namespace
@@ -268,7 +273,10 @@ void AtlasPainter::AddLetter(const Grid& grid, const LaidText::Letter& letter, V
     if (grid.exact) pen = {std::floor(halves), std::round(pen.y)};
 
     const Rect to{entry.corner.x, entry.corner.y, double(entry.area.width), double(entry.area.height)};
-    const auto colorAt = [&](double y) { return Paint(Mix(pass.bottom, pass.top, -y / (kFadeTop * size))); };
+    const auto colorAt = [&](double y) {
+        const Color color = Mix(pass.bottom, pass.top, -y / (kFadeTop * size));
+        return Paint(look == Look::Grey ? Greyed(color) : color);
+    };
     AddQuad(grid.toScreen * Transform{1, 0, letter.italic ? -kSlant : 0, 1, pen}, to, RectOf(entry.area), colorAt(to.y),
             colorAt(to.y + to.height));
 }

@@ -10,6 +10,7 @@
 #include "engine/Layout.h"
 #include "engine/Physics.h"
 #include "engine/Routine.h"
+#include "engine/Sound.h"
 #include "engine/Storage.h"
 #include "engine/Tween.h"
 #include "engine/Web.h"
@@ -102,9 +103,11 @@ void Loop::SetFrameRate(int perSecond) { Window::SetFrameRate(perSecond); }
 void Loop::Pause() {
     if (std::exchange(paused, true)) return;
     onPause(true);
+    Sounds::SetPaused(true);
     FlushPreferences();
 }
 
 void Loop::Resume() {
     if (std::exchange(paused, false)) onPause(false);
+    Sounds::SetPaused(false);
 }

@@ -11,7 +11,10 @@ COMPONENT(Puppet)
 static constexpr double kEarly = 1e-6;  // sums of frame times are never exact
 static constexpr double kBlendSeconds = 0.07;
 
-void Puppet::Created() {
+void Puppet::Created() { DressFromTemplate(); }
+
+// A hidden puppet may be set up before it was created.
+void Puppet::DressFromTemplate() {
     if (data || puppet.empty()) return;
     SetData(puppet);
     SetSkins(skin);
@@ -35,7 +38,7 @@ bool Puppet::HasSkin(std::string_view name) const { return data && data->skins.c
 
 void Puppet::SetSkins(std::vector<std::string> names) {
     static std::set<std::string> told;
-    Created();
+    DressFromTemplate();
     skins = std::move(names);
     looks.clear();
     if (!data) return;
@@ -59,7 +62,7 @@ const PuppetClip* Puppet::FindClip(std::string_view name) const {
 double Puppet::Length(std::string_view name) const { return FindClip(name) ? FindClip(name)->length : 0; }
 
 void Puppet::Play(std::string_view name, bool again) {
-    Created();
+    DressFromTemplate();
     before = std::exchange(now, {FindClip(name), 0});
     clip = std::string(name);
     loop = again;

@@ -40,6 +40,7 @@ private:
         const PuppetClip* clip = nullptr;
         double at = 0;  // seconds
     };
+    void DressFromTemplate();
     const PuppetClip* FindClip(std::string_view name) const;
     bool FinishPass(int ownPass);
     Transform Stand() const;

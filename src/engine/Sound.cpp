@@ -1,22 +1,73 @@
 #include "engine/Sound.h"
 
+#include <SDL.h>
+
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Mixer.h"
 #include "engine/Template.h"
 
 COMPONENT(AudioSource)
 
-bool Sounds::Exists(std::string_view) { return false; }
-double Sounds::Length(std::string_view) { return 0; }
-void Sounds::Open() {}
+static SDL_AudioDeviceID device = 0;
+static Mixer* mixer = nullptr;  // never freed: the device's thread runs until the program has ended
+
+// Made in the background: a piece of music takes longer than a frame.
+static Mixer::Samples SamplesOf(std::string_view clip) {
+    static auto& made = *new std::map<std::string, Mixer::Samples, std::less<>>;
+    if (const auto found = made.find(clip); found != made.end()) return found->second;
+    return made[std::string(clip)] = std::async(std::launch::async, Synth::Render, Sounds::ScoreOf(clip)).share();
+}
+
+void Sounds::Open() {
+    if (device) return;
+    SDL_AudioSpec wanted{};
+    wanted.freq = Synth::kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 1;
+    wanted.samples = 1024;
+    wanted.callback = [](void*, Uint8* out, int bytes) {
+        mixer->Mix({reinterpret_cast<float*>(out), size_t(bytes) / sizeof(float)});
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!device) return Log::Info(std::string("playing without sound: ") + SDL_GetError());
+    mixer = new Mixer;
+    SetPaused(false);
+}
+
+void Sounds::SetPaused(bool paused) {
+    if (device) SDL_PauseAudioDevice(device, paused);
+}
+
+void AudioSource::Steer() const {
+    if (mixer) mixer->Steer(this, {volume, pitch, loop, !Active()});
+}
 
 void AudioSource::Play() {
     Stop();
-    playing = true;
-    left = Sounds::Length(clip);
+    left = length = Sounds::Length(clip);
+    Steer();
+    if (mixer && Playing()) mixer->Play(this, SamplesOf(clip));
 }
-void AudioSource::Stop() { playing = false, voice = 0; }
-bool AudioSource::Playing() const { return playing && (loop || left > 0 || voice > 0); }
-void AudioSource::PlayOnce(std::string_view, double) {}
-void AudioSource::EveryFrame() {}
-void AudioSource::Hidden() {}
-void AudioSource::Shown() {}
-void AudioSource::Destroyed() {}
+
+void AudioSource::Stop() {
+    left = 0;
+    if (mixer) mixer->Stop(this);
+}
+
+void AudioSource::PlayOnce(std::string_view other, double at) {
+    if (!mixer || !Active() || !Sounds::Exists(other)) return;
+    Steer();
+    mixer->PlayOnce(this, SamplesOf(other), at);
+}
+
+void AudioSource::EveryFrame() {
+    Steer();
+    if (!Playing()) return;
+    left -= Clock::realFrame * pitch;
+    if (left <= 0 && loop) left = length + std::fmod(left, length);
+}
+
+void AudioSource::Destroyed() {
+    if (mixer) mixer->Forget(this);
+}

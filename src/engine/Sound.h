@@ -6,11 +6,11 @@
 
 #include "engine/Node.h"
 #include "engine/Scene.h"
+#include "engine/SoundTable.h"
 
 namespace Sounds {
-bool Exists(std::string_view clip);
-double Length(std::string_view clip);  // seconds
-void Open();                           // the device; headless runs never call it
+void Open();  // the device; headless runs never call it
+void SetPaused(bool paused);
 }  // namespace Sounds
 
 // One voice. A clip goes on by real time, at `pitch`; hiding its node silences it, showing it again lets it go on.
@@ -18,20 +18,19 @@ class AudioSource : public Component {
 public:
     std::string clip;
     double volume = 1, pitch = 1;
-    bool loop = false;
-    void Play();  // from the start
+    bool loop = false;  // switched off while it plays, the clip ends with its present pass
+    void Play();        // from the start; a name without a clip plays nothing
     void Stop();
-    bool Playing() const;
-    void PlayOnce(std::string_view other, double at = 1);  // beside its own clip
+    bool Playing() const { return left > 0; }
+    void PlayOnce(std::string_view other, double at = 1);  // beside its own clip, at this share of its volume
 
     void EveryFrame() override;
-    void Hidden() override;
-    void Shown() override;
+    void Hidden() override { Steer(); }
+    void Shown() override { Steer(); }
     void Destroyed() override;
     SCENE(Component, clip, volume, pitch, loop)
 
 private:
-    int voice = 0;
-    bool playing = false;
-    double left = 0;  // seconds
+    void Steer() const;
+    double length = 0, left = 0;  // seconds
 };

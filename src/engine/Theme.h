@@ -13,7 +13,7 @@ ENUM(Align, Left, Center, Right)
 
 struct TextStyle {
     double size = 26;
-    Color color;
+    Color color{};
     Color bottom{0, 0, 0, 0};  // with an alpha: the letters fade to this colour at their feet
     bool bold = false, italic = false;
     Color outline{0, 0, 0, 0};   // none while its alpha is 0
@@ -27,7 +27,7 @@ struct TextStyle {
 };
 
 struct PanelStyle {
-    Color top, bottom;                                   // a vertical gradient
+    Color top{}, bottom{};                               // a vertical gradient
     Color border{0, 0, 0, 0}, borderBottom{0, 0, 0, 0};  // without the second: the same all around
     double radius = 12, borderWidth = 2;
     Color rim{0, 0, 0, 0};  // a thin line around the border that sets it off from any background

@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include "engine/TextLayout.h"
+
+namespace {
+
+const TextStyle kPlain{.size = 20};
+
+double Width(std::string_view text) { return TextLayout::Measure(text, kPlain).x; }
+
+std::vector<LaidText::Letter> Letters(std::string_view text) {
+    return TextLayout::Lay(text, kPlain, {}).lines.at(0).letters;
+}
+
+std::vector<size_t> LettersPerLine(std::string_view text, double width) {
+    TextStyle style = kPlain;
+    style.wrap = true;
+    std::vector<size_t> counts;
+    for (const auto& line : TextLayout::Lay(text, style, {width, 0}).lines) counts.push_back(line.letters.size());
+    return counts;
+}
+
+TEST(TextLayout, OnlyOurTagsAreTakenOut) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"<color=#ff0000>a</color><size=30><b><i>b</i></b></size>", "ab"},
+        {"</color></size></b>a<color=#zz>b", "ab"},
+        {"1 < 2 > 0 <Sword> <", "1 < 2 > 0 <Sword> <"},
+        {"cut <color=#ff", "cut <color=#ff"}};
+    for (const auto& [text, plain] : cases) EXPECT_EQ(TextLayout::WithoutTags(text), plain);
+}
+
+TEST(TextLayout, TagsNest) {
+    const auto letters = Letters(R"(a<color=#f00>b<size=40><color="white">c</color>d</size></color><size=50%>e)");
+    const std::optional<Color> red = Color{255, 0, 0}, colors[] = {{}, red, Color(), red, {}};
+    const double sizes[] = {20, 20, 40, 40, 10};
+    ASSERT_EQ(letters.size(), 5u);
+    for (size_t i = 0; i < letters.size(); i++) {
+        EXPECT_EQ(letters[i].color, colors[i]) << i;
+        EXPECT_EQ(letters[i].size, sizes[i]) << i;
+    }
+    EXPECT_GT(Width("<b>bold</b>"), Width("bold"));
+    EXPECT_EQ(TextLayout::Measure("a\n<size=40>b</size>\n", kPlain).y, 25 + 50 + 25);
+}
+
+TEST(TextLayout, EveryScriptFindsAFont) {
+    for (const auto& letter : Letters("aßñãệữЖяあ漢简한★→∞×…"))
+        EXPECT_TRUE(letter.glyph.code != 0xfffd && !letter.glyph.emoji && letter.glyph.advance > 0.2)
+            << int(letter.glyph.code);
+    for (const char* emoji : {"🔥", "❤️", "👍🏽", "👨‍👩‍👧", "🇰🇷", "1️⃣"}) {
+        ASSERT_EQ(Letters(emoji).size(), 1u) << emoji;
+        EXPECT_TRUE(Letters(emoji)[0].glyph.emoji) << emoji;
+    }
+    EXPECT_EQ(Letters("a\xff\xe3\x81")[2].glyph.code, 0xfffdu);
+}
+
+TEST(TextLayout, LinesBreakWhereTheScriptAllows) {
+    using Counts = std::vector<size_t>;
+    EXPECT_EQ(LettersPerLine("one two three", Width("one two")), (Counts{6, 5}));
+    EXPECT_EQ(LettersPerLine("one two three", Width("one two") - 1), (Counts{3, 3, 5}));
+    EXPECT_EQ(LettersPerLine("mmmmm", Width("mm")), (Counts{2, 2, 1}));
+    EXPECT_EQ(LettersPerLine("mm", 1), (Counts{1, 1}));
+    EXPECT_EQ(LettersPerLine("日本語文章", 60), (Counts{3, 2}));
+    EXPECT_EQ(LettersPerLine("日本語。文", 60), (Counts{2, 3}));
+    EXPECT_EQ(LettersPerLine("日本「語」", 60), (Counts{2, 3}));
+    EXPECT_EQ(LettersPerLine("한국 문장은", Width("한국 문장")), (Counts{2, 3}));
+}
+
+TEST(TextLayout, ShrinksToFitButNotBelowItsSmallestSize) {
+    TextStyle style = kPlain;
+    style.smallest = 10;
+    const auto sizeIn = [&](Vec2 room) { return TextLayout::Lay("Enhancement", style, room).lines[0].letters[0].size; };
+    const double width = Width("Enhancement");
+    EXPECT_EQ(sizeIn({width, 25}), 20);
+    EXPECT_EQ(sizeIn({width * 0.76, 25}), 15);
+    EXPECT_EQ(sizeIn({width, 12.5}), 12);
+    EXPECT_EQ(sizeIn({5, 25}), 10);
+    style.wrap = true;
+    EXPECT_EQ(sizeIn({width * 0.76, 500}), 15) << "smaller rather than split";
+}
+
+}  // namespace
