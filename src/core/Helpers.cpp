@@ -1,10 +1,7 @@
 #include "core/Helpers.h"
 
-#include <stdexcept>
-#include <string>
 #include <utility>
 
-#include "engine/Log.h"
 #include "stage/ActionArcadeSystem.h"
 
 void WhenInitialized(Mortal* owner, std::function<void()> call) {
@@ -12,12 +9,4 @@ void WhenInitialized(Mortal* owner, std::function<void()> call) {
     ActionArcadeSystem::OnGameInitialized.Add(owner, [call = std::move(call), done = false]() mutable {
         if (!std::exchange(done, true)) call();
     });
-}
-
-void Report(const std::function<void()>& send) {
-    try {
-        send();
-    } catch (const std::exception& error) {
-        Log::Info(std::string("analytics: ") + error.what());
-    }
 }

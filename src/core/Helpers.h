@@ -1,4 +1,4 @@
-// Two small habits of the whole game.
+// Set-up that needs the running game.
 #pragma once
 
 #include <functional>
@@ -7,6 +7,3 @@ class Mortal;
 
 // Now if the game is initialised, else once when it is, unless the owner is gone by then.
 void WhenInitialized(Mortal* owner, std::function<void()> call);
-
-// For analytics: an error in a report is noted in the log and goes no further.
-void Report(const std::function<void()>& send);

@@ -1,0 +1,50 @@
+#include "PlayerTest.h"
+#include "core/ZTSound.h"
+#include "ui/SafeMode.h"
+
+class GameSound : public PlayerTest {
+protected:
+    ZTSound* sound = Make<ZTSound>();
+};
+
+TEST_F(GameSound, AllMusicsRunAndOnlyTheChosenOneIsHeard) {
+    Player::GetOption().bgm = 0.5;
+    ZTSound::PlayBgm(1);
+    ZTSound::PlayBgm(0, false, 4);
+    EXPECT_EQ(sound->bgmList[0]->clip, "bgm_stage_5");
+    for (const AudioSource* music : sound->bgmList) {
+        EXPECT_TRUE(music->Playing()) << music->clip;
+        EXPECT_EQ(music->volume, music == sound->bgmList[0] ? 0.5 : 0);
+    }
+
+    ZTSound::PlayBgm(3, true);
+    EXPECT_EQ(sound->bgmList[3]->volume, 0);
+    ZTSound::RefreshSoundCheck();
+    EXPECT_EQ(sound->bgmList[3]->volume, 0.5);
+
+    ZTSound::StopBgm();
+    SafeMode::safeMode = true;
+    ZTSound::PlayBgm(0);
+    EXPECT_FALSE(sound->bgmList[0]->Playing());
+}
+
+TEST_F(GameSound, SlowMotionLowersThePitchButAPauseDoesNot) {
+    for (const auto& [scale, pitch] : {std::pair(0.5, 0.9), {0.0, 1.0}, {0.2, 0.9}, {2.0, 1.0}}) {
+        TimeScale::Set(scale);
+        Frame();
+        EXPECT_EQ(sound->bgmList[0]->pitch, pitch) << scale;
+    }
+}
+
+TEST_F(GameSound, LoopsOverlapAndEndAfterTheirRealSeconds) {
+    TimeScale::Set(0);
+    ZTSound::PlaySound("sfx_click", 1, 2);
+    ZTSound::PlaySingleSound("sfx_click", 1, 2);
+    ZTSound::PlaySingleSound("no such clip", 1, 2);
+    ZTSound::PlaySingleSound("sfx_click", 1, 2);
+    for (const bool playing : {true, false}) {
+        Run(1.8);
+        for (const AudioSource* source : {sound->cloneAudio, sound->soundList[0], sound->soundList[1]})
+            EXPECT_EQ(source->Playing(), playing);
+    }
+}
