@@ -20,7 +20,10 @@ PlayerTest::PlayerTest() {
     reports.clear();
 }
 
-PlayerTest::~PlayerTest() { GameEventManager::Instance->Destroy(); }  // its listener must not outlive `reports`
+PlayerTest::~PlayerTest() {
+    EXPECT_EQ(TakeReports("SPEC_OPTION_NULL"), std::vector<std::string>()) << "tests/tables/Options.cpp lacks these";
+    GameEventManager::Instance->Destroy();  // its listener must not outlive `reports`
+}
 
 void PlayerTest::Start() {
     managers = Make<PlayerDataManager>()->node;

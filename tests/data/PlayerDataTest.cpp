@@ -165,4 +165,5 @@ TEST_F(PlayerDataTest, TablesWithoutALevelCapTakeNoLevelsAway) {
     EXPECT_EQ(Load(R"({"level": 12})").obscuredlevel, 12);
     Record().AddExp(5000);
     EXPECT_EQ(Record().obscuredlevel, 13);
+    EXPECT_FALSE(TakeReports("SPEC_OPTION_NULL").empty());
 }

@@ -1,0 +1,85 @@
+// The validator on the game's own content. docs/content.md says where to mend what these tests report.
+#include <gmock/gmock.h>
+
+#include <algorithm>
+
+#include "TestTables.h"
+#include "content/Validator.h"
+#include "core/DateText.h"
+#include "data/spec/ContentFolder.h"
+#include "engine/Sprite.h"
+
+using namespace Validator;
+
+static GameSpec Tables() { return ContentFolder::ReadTables(ContentFolder::Shipped()); }
+
+static void ExpectNone(const Problems& problems, const char* what) {
+    std::string lines;
+    for (const std::string& problem : problems) lines += "\n  " + problem;
+    EXPECT_TRUE(problems.empty()) << what << ":" << lines;
+}
+
+static Names OptionKeys(const GameSpec& spec) {
+    Names keys;
+    for (const auto& row : spec.spec_option) keys.insert(row.option_id);
+    return keys;
+}
+
+TEST(Content, EveryFileIsATableWithAllItsColumns) { ExpectNone(CheckFiles(ContentFolder::Shipped()), "content/"); }
+
+TEST(Content, TheRowsKeepTheirRules) { ExpectNone(CheckRows(Tables()), "content/"); }
+
+TEST(Content, TheRowsThatTheCodeNamesExist) {
+    const GameSpec spec = Tables();
+    for (const int id : {20, 24, 33, 60, 61, 62, 63, 64, 65, 66, 67, 80, 114})
+        EXPECT_TRUE(FirstRow(spec.spec_shop, &ShopSpecData::id, id)) << id;
+    for (const auto& [name, value] : NamesOf(SpecialPackageType{}).entries)
+        if (name != "None" && name != "Vip12")
+            EXPECT_TRUE(FirstRow(spec.spec_shop, &ShopSpecData::pid, ShopSpecData::GetPID(SpecialPackageType(value))))
+                << name;
+    for (const int id : {1201, 1202, 1203, 1299}) EXPECT_TRUE(FirstRow(spec.spec_cage, &CageSpecData::id, id)) << id;
+    for (const int step : {1, 2, 3, 4, 5, 24, 29, 52, 56, 57})
+        EXPECT_TRUE(FirstRow(spec.spec_dialogue, &DialogueSpecData::group, step)) << step;
+    for (const auto& outfit : {std::array{4, 9, 14}, std::array{108, 113, 114}})
+        for (int part = 1; const int id : outfit)
+            EXPECT_TRUE(FirstRow(spec.spec_skin, &SkinSpecData::id, id, &SkinSpecData::type, part++)) << id;
+}
+
+TEST(Content, EventsFollowEachOtherWithoutAGapForYears) {
+    const GameSpec spec = Tables();
+    const auto date = Utils::ConvertStringToDateTime;
+    DateTime biweekly(2026, 1, 1), season = biweekly;  // covered until then
+    for (const auto& row : spec.spec_biweekly_event)
+        if (date(row.event_start) <= biweekly) biweekly = date(row.event_end);
+    for (const auto& row : spec.spec_season_event)
+        if (date(row.start_date) <= season) season = date(row.grace_period_date).AddSeconds(1);
+    EXPECT_GE(std::min(biweekly, season).Year(), 2032);
+}
+
+TEST(Content, DISABLED_EveryTextThatIsAskedForExistsOnce) {
+    const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
+    ASSERT_TRUE(!texts.empty() && texts.front().IsValid());
+    Names keys;
+    for (const auto& row : texts)
+        EXPECT_TRUE(keys.insert(row.key).second && !row.en.empty()) << row.key << " is there twice, or has no English";
+    for (const Needs& needs : {TextsOfTables(Tables()), InFiles("src", ".cpp", TextsOfCode),
+                               InFiles("src", ".h", TextsOfCode), InFiles("assets/templates", ".xml", TextsOfTemplate)})
+        ExpectNone(Unmet(needs, keys), "content/spec_localizing.csv lacks");
+}
+
+TEST(Content, EveryPictureThatATableNamesExists) {
+    const auto names = Sprites::Names();
+    ExpectNone(Unmet(PicturesOfTables(Tables()), {names.begin(), names.end()}), "assets/sprites.csv lacks");
+}
+
+TEST(Content, EveryOptionThatIsReadExists) {
+    const GameSpec game = Tables(), tests = TestTables::Make();
+    for (const Needs& needs : {InFiles("src", ".cpp", OptionsOfCode), InFiles("src", ".h", OptionsOfCode)}) {
+        ExpectNone(Unmet(needs, OptionKeys(game)), "tools/tables/options.py lacks");
+        ExpectNone(Unmet(needs, OptionKeys(tests)), "tests/tables/Options.cpp lacks");
+    }
+    // The tests' options include those whose key reaches the call through a variable.
+    Needs needs = OptionsOfTables(game);
+    for (const std::string& key : OptionKeys(tests)) needs.push_back({key, "the tests' tables"});
+    ExpectNone(Unmet(needs, OptionKeys(game)), "tools/tables/options.py lacks");
+}

@@ -1,0 +1,45 @@
+// Finds what is wrong with a set of tables before a player does. Each check answers its problems, a line each.
+#pragma once
+
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "data/spec/GameSpec.h"
+
+namespace Validator {
+
+using Problems = std::vector<std::string>;
+
+// Files that no table reads, and columns that are missing or there twice. Unknown columns stop the reader itself.
+Problems CheckFiles(const std::string& folder);
+
+// Unique keys, references between tables, and the counts and orders that the code relies on.
+Problems CheckRows(const GameSpec& spec);
+
+// A text, picture or option that something asks for.
+struct Need {
+    std::string name;
+    std::string by;
+    bool partial = false;  // the code completes it: some name must hold this piece
+    bool operator==(const Need&) const = default;
+};
+using Needs = std::vector<Need>;
+using Names = std::set<std::string, std::less<>>;
+
+Needs TextsOfTables(const GameSpec& spec);
+Needs PicturesOfTables(const GameSpec& spec);
+Needs OptionsOfTables(const GameSpec& spec);  // the numbered ones, as far as the tables and other options count
+
+// These see what is written out in the call, not what reaches it through a variable.
+Needs TextsOfCode(const std::string& file, std::string_view code);
+Needs OptionsOfCode(const std::string& file, std::string_view code);
+Needs TextsOfTemplate(const std::string& file, std::string_view xml);
+
+// `find` on every file with that ending, in the folder and below.
+Needs InFiles(const std::string& folder, std::string_view ending, Needs (*find)(const std::string&, std::string_view));
+
+Problems Unmet(const Needs& needs, const Names& provided);
+
+}  // namespace Validator

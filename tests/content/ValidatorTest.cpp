@@ -1,0 +1,93 @@
+#include <gmock/gmock.h>
+
+#include "GameTest.h"
+#include "TestTables.h"
+#include "content/Validator.h"
+#include "data/spec/ContentFolder.h"
+#include "engine/Storage.h"
+
+using namespace Validator;
+using namespace testing;
+
+TEST(Validator, FindsEachBrokenRow) {
+    const GameSpec sound = TestTables::Make();
+    ASSERT_THAT(CheckRows(sound), IsEmpty());
+    const std::pair<const char*, void (*)(GameSpec&)> cases[] = {
+        {"a table is empty", [](GameSpec& spec) { spec.spec_smithy.clear(); }},
+        {"spec_rune line 4: the id", [](GameSpec& spec) { std::swap(spec.spec_rune[2], spec.spec_rune[3]); }},
+        {"the key is unique", [](GameSpec& spec) { spec.spec_option.push_back(spec.spec_option[0]); }},
+        {"0 would stop the game", [](GameSpec& spec) { spec.spec_option[0].option_value = 0; }},
+        {"row 45", [](GameSpec& spec) { spec.spec_wave_reward.pop_back(); }},
+        {"spec_wave_reward line 2: a reward", [](GameSpec& spec) { spec.spec_wave_reward[0].reward_1 = 1777; }},
+        {"spec_equipment line 2: the stats", [](GameSpec& spec) { spec.spec_equipment[0].stat_key_2 = "attack"; }},
+        {"grades 1 to 5 in order", [](GameSpec& spec) { std::swap(spec.spec_equipment[0], spec.spec_equipment[1]); }},
+        {"the card is unique", [](GameSpec& spec) { spec.spec_monster_card[1].star = 1; }},
+        {"its odds exist", [](GameSpec& spec) { spec.spec_cage[0].probability_id = 77; }},
+        {"aims at one", [](GameSpec& spec) { spec.spec_pet_element[0].target_type = "AROUND_PLAYER"; }},
+        {"spec_daily_reward line 4", [](GameSpec& spec) { spec.spec_daily_reward[2].item_1 = "petCage77"; }},
+        {"spec_quest line 4", [](GameSpec& spec) { spec.spec_quest[2].reward_type = "skillStone"; }},
+        {"the lines exist", [](GameSpec& spec) { spec.spec_shop[0].item_1 = "event_dice"; }},
+        {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
+        {"a dialogue that exists", [](GameSpec& spec) { spec.spec_dialogue.pop_back(); }},
+        {"event 3 has 16 rows", [](GameSpec& spec) { spec.spec_season_event_board.pop_back(); }},
+        {"it follows the one before",
+         [](GameSpec& spec) { spec.spec_season_event[1].start_date = "2025/12/05 00:00:00"; }},
+    };
+    for (const auto& [problem, breakIt] : cases) {
+        GameSpec spec = sound;
+        breakIt(spec);
+        EXPECT_THAT(CheckRows(spec), Contains(HasSubstr(problem)));
+    }
+}
+
+TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
+    constexpr std::string_view kCode = R"(
+        // ToLocalizedString("in_a_comment")
+        if (c == '"' && n > 1'000) Log::Info("no_key");
+        title->text = Format(ToLocalizedString(kind == "compared" ? "one" : "other"), "argument");
+        Localize(name, "pet_name_" + std::to_string(id));
+        Localize(name, [] { return "getter"; });
+        ShowAlert("alert");
+        ShowAlert("finished text", false);
+        return GetOptionValue("LIMIT") + DungeonOption(kind, "_ENDING");)";
+    EXPECT_EQ(TextsOfCode("f", kCode), (Needs{{"one", "f"}, {"other", "f"}, {"pet_name_", "f", true}, {"alert", "f"}}));
+    EXPECT_EQ(OptionsOfCode("f", kCode), (Needs{{"LIMIT", "f"}, {"_ENDING", "f", true}}));
+    EXPECT_EQ(TextsOfTemplate("f", R"(<text text="@yes"/><text text="a@b"/><button text="@no"/>)"),
+              (Needs{{"yes", "f"}, {"no", "f"}}));
+}
+
+TEST(Validator, NamesEachUnmetNeedOnce) {
+    const Needs needs = {{"gem", "a"}, {"pet_", "a", true}, {"pet_", "b"}, {"eq_", "c", true}, {"eq_", "d", true}};
+    EXPECT_EQ(Unmet(needs, {"gem", "pet_1"}), (Problems{"pet_, asked for by b", "eq_, asked for by c"}));
+}
+
+using ContentFiles = GameTest;
+
+TEST_F(ContentFiles, StrayFilesAndMissingColumnsAreFound) {
+    Files::Write(folder + "/spec_wave.csv", "id,wave,hp,hp\n");
+    Files::Write(folder + "/spec_waves.csv", "");
+    EXPECT_THAT(CheckFiles(folder),
+                IsSupersetOf({"spec_waves.csv: no table has this name", "spec_wave: the column atk is missing",
+                              "spec_wave: the column hp is there twice"}));
+}
+
+TEST_F(ContentFiles, TheReaderSaysWhereAFileDoesNotFit) {
+    const auto fault = [&](std::string_view csv) {
+        Files::Write(folder + "/spec_equipment.csv", csv);
+        Faults::Guard("reading", [&] { ContentFolder::ReadTables(folder); });
+        return TakeFault();
+    };
+    EXPECT_THAT(fault("id,colour\n"), HasSubstr("spec_equipment.csv: no field for the column 'colour'"));
+    EXPECT_THAT(fault("id,grade\n1,\n2,high\n"), HasSubstr("spec_equipment.csv: line 3: grade"));
+    EXPECT_THAT(fault("id\n1\n"), HasSubstr("spec_skill.csv: cannot be read"));
+}
+
+TEST_F(ContentFiles, ALanguageWithoutATextGetsTheEnglishOne) {
+    Files::Write(folder + "/spec_localizing.csv",
+                 "key,en,kr,de,es,pt,ru,cn_s,cn_t,jp,vn\nyes,\"Yes, sir\",,Ja,,,,,,,\n");
+    const auto texts = ContentFolder::ReadTexts(folder);
+    ASSERT_EQ(texts.size(), 1u);
+    EXPECT_TRUE(texts[0].IsValid());
+    EXPECT_EQ(texts[0].de, "Ja");
+    EXPECT_EQ(texts[0].vn, "Yes, sir");
+}
