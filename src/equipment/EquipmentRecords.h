@@ -119,6 +119,7 @@ public:
     static std::vector<Item> WornArmor(const Slots& slots);  // from the helmet to the ring
     static bool IsEquipped(const EquipmentItem* item) { return item && item->Equipped; }
     bool CheckSameIDEquipped(const EquipmentItem* item) const;  // something of its series is worn
+    bool IsBetterThanWorn(const EquipmentItem& item) const;  // by its grade
     void UpdateEquipments() const { OnUpdateEquipInfo(equippedItems); }
     void SavePresets() const;  // writes the slots into the active preset
 
@@ -126,7 +127,6 @@ private:
     void Index(const Item& item);  // under its uid; under a new one when it has none, or that of another
     bool Drop(const Item& item);
     void AnnounceGain(const Item& item) const;
-    bool IsBetterThanWorn(const EquipmentItem& item) const;
     void CheckGatherTutorial(const Item& item) const;
     bool IsLastWeapon(eEquipType type) const;
 };

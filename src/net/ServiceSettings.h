@@ -25,6 +25,7 @@ struct ServiceSettings {
     std::string storedTextKey;                           // 32 characters
     std::string countryService, countryKey;
     std::string authDevelopment, authProduction, authToken;
+    std::string community, communityKorean;  // the invitations
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
-           storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken)
+           storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, community, communityKorean)
 };

@@ -52,3 +52,41 @@ TEST(Stat, KnowsItsKeysExactly) {
     EXPECT_FALSE(Stat::IsStatValue("Attack_Damage"));
     EXPECT_THROW(stat.GetValueByKey("Attack_Damage"), std::out_of_range);
 }
+
+TEST(Stat, IsShownByTheRuleOfItsKey) {
+    const struct {
+        const char* key;
+        float value;
+        const char* text;
+    } cases[] = {
+        {"attack_damage", 1234.9f, "1234"},
+        {"hp_recover_rate", 7.9f, "7"},
+        {"attack_speed", 30, "30.0"},
+        {"critical_power", 125.5f, "125.5"},
+        {"skill_damage", 12.345f, "12.35"},
+        {"move_speed", 0.004f, "0"},
+        {"attack_damage_per", 0.5f, "50"},
+        {"hp_recover_rate_per", 0.12345f, "12.35"},
+        {"stage_gold_add_per", 12.345f, "12.345"},
+        {"training_hp_per", 1 / 3.f, "0.3333333"},
+        {"rush_add_cnt", 2.9f, "2"},
+        {"no such", 1, ""},
+    };
+    for (const auto& [key, value, text] : cases) EXPECT_EQ(Utils::GetStatUI(key, value, false), text) << key;
+}
+
+TEST(Stat, ShowsFlatValuesWithOrWithoutTheirFraction) {
+    const Stat stat{.attack_damage = 1000,
+                    .defense = 10,
+                    .hp = 9'007'199'254'740'993,
+                    .hp_recover_rate = 5,
+                    .hp_recover_rate_per = 0.5f,
+                    .attack_damage_per = 0.5f,
+                    .defense_per = 0.25f};
+    EXPECT_EQ(stat.GetStatValueToString("attack_damage", true), "1500");
+    EXPECT_EQ(stat.GetStatValueToString("attack_damage", false), "1000");
+    EXPECT_EQ(stat.GetStatValueToString("defense", true), "12");
+    EXPECT_EQ(stat.GetStatValueToString("hp_recover_rate", true), "7");
+    EXPECT_EQ(stat.GetStatValueToString("hp_recover_rate", false), "5");
+    EXPECT_EQ(stat.GetStatValueToString("hp", false), "9007199254740993");
+}

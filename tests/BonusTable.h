@@ -1,0 +1,47 @@
+// While it lives, all rules read their bonuses from these numbers instead of the player's record.
+//
+//     BonusTable bonuses;
+//     bonuses.relics[8] = 50;
+#pragma once
+
+#include <map>
+#include <utility>
+
+#include "cards/CardSpecs.h"
+#include "rules/Bonus.h"
+#include "rules/Stat.h"
+
+struct BonusNumbers {
+    using Two = std::pair<float, float>;
+
+    std::map<int, float> relics{}, mastery{}, skinSkills{};
+    std::map<eMonsterCardSetBuff, Two> cardSets{};
+    std::map<int, Two> runes{};
+    std::map<eSynergy, int> synergies{};
+    Stat cached{};
+};
+
+class BonusTable final : public BonusSource, public BonusNumbers {
+public:
+    explicit BonusTable(BonusNumbers numbers = {}) : BonusNumbers(std::move(numbers)) {}
+    BonusTable(const BonusTable&) = delete;
+    ~BonusTable() { current = before; }
+
+    Bonus Relic(int effect) const override { return Find(relics, effect); }
+    Bonus Mastery(int node) const override { return Find(mastery, node); }
+    Bonus SkinSkill(int number) const override { return Find(skinSkills, number); }
+    Bonus CardSet(eMonsterCardSetBuff buff) const override { return Find(cardSets, buff); }
+    Bonus Rune(int id) const override { return Find(runes, id); }
+    const Stat& Cached() const override { return cached; }
+    int SynergyCount(eSynergy synergy) const override { return synergies.contains(synergy) ? synergies.at(synergy) : 0; }
+
+private:
+    static Bonus Owned(float value) { return {true, value}; }
+    static Bonus Owned(Two values) { return {true, values.first, values.second}; }
+    template <class Key, class Value>
+    static Bonus Find(const std::map<Key, Value>& table, Key key) {
+        return table.contains(key) ? Owned(table.at(key)) : Bonus{};
+    }
+
+    const BonusSource* const before = std::exchange(current, this);
+};

@@ -1,0 +1,60 @@
+#include "rules/HeroStatSystem.h"
+#include "rules/RulesTest.h"
+
+using PlayerBonuses = RulesTest;
+
+TEST(Bonus, IsNothingWithoutAGame) {
+    for (const Bonus bonus : {Bonus::Relic(8), Bonus::Mastery(100), Bonus::SkinSkill(1), Bonus::Rune(1),
+                              Bonus::CardSet(eMonsterCardSetBuff::reflect_boss_attack)}) {
+        EXPECT_FALSE(bonus);
+        EXPECT_EQ(bonus.value, 0);
+    }
+    EXPECT_EQ(Bonus::Cached(), Stat::zero);
+}
+
+TEST(Bonus, CardVariantsTakeTwoCardsMoreForEachSkill) {
+    const BonusTable bonuses({.synergies = {{eSynergy::sword, 1}, {eSynergy::bow, 4}, {eSynergy::staff, 8}}});
+    const std::set unlocked = {4, 5, 12, 13, 14, 15, 20, 21, 28, 29, 30, 31};
+    for (int type = -1; type <= 32; type++) EXPECT_EQ(Bonus::HasCardVariant(type), unlocked.contains(type)) << type;
+}
+
+TEST_F(PlayerBonuses, AreasHaveARowForTwoCardsAndOneForFour) {
+    using enum eSynergy;
+    const BonusTable bonuses({.synergies = {{sword, 8}, {area_2, 3}, {area_3, 1}, {area_7, 4}}});
+    ASSERT_TRUE(Bonus::CardArea(area_7));
+    EXPECT_EQ(Bonus::CardArea(area_7), SpecDataManager::GetMonsterCardSynergySpecData(28));
+    EXPECT_EQ(Bonus::CardArea(area_2), SpecDataManager::GetMonsterCardSynergySpecData(17));
+    EXPECT_FALSE(Bonus::CardArea(area_3));
+    EXPECT_FALSE(Bonus::CardArea(sword));
+}
+
+TEST_F(PlayerBonuses, ComeFromTheRecord) {
+    EXPECT_FALSE(Bonus::Relic(8));
+    Record().relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>(RelicData{5, 1}));
+    Record().relicsDataSet.RefreshStatData();
+    EXPECT_EQ(Bonus::Relic(8).value, Record().relicsDataSet.GetRelicStatData(8)->relicValue);
+
+    EXPECT_FALSE(Bonus::Mastery(106));
+    Record().masteryDataSet.GetMasteryData(106)->lv = 2;
+    EXPECT_EQ(Bonus::Mastery(106).value, 10);
+
+    SkinStatSystem::skinSkillDic[113] = 0;
+    EXPECT_TRUE(Bonus::SkinSkill(113));  // owned, though it is worth nothing
+
+    constexpr auto kBuff = eMonsterCardSetBuff::pet_sss_amount_dmg_up;
+    MonsterCardSystem::listAppliedCardSetBuff = {{kBuff, 3, 5}, {kBuff, 9, 9}};
+    EXPECT_EQ(Bonus::CardSet(kBuff).Second().Whole(), 5);
+}
+
+TEST_F(PlayerBonuses, RunesCountWhileEquippedAndTheLateOnesOnlyWithCards) {
+    EXPECT_FALSE(Bonus::Rune(64));
+    for (const int id : {64, 65}) {
+        Rune& rune = *Record().skillDataSet.GetRune(id);
+        rune.locked = false;
+        rune.enabled = true;
+    }
+    EXPECT_EQ(Bonus::Rune(64).value, 10);
+    EXPECT_EQ(Bonus::Rune(64).value2, 5);
+    EXPECT_FALSE(Bonus::Rune(65));
+    EXPECT_FALSE(Bonus::Rune(999));
+}

@@ -1,0 +1,136 @@
+#include "core/Timer.h"
+#include "engine/Web.h"
+#include "rules/Online.h"
+#include "rules/RulesTest.h"
+#include "rules/RushFormulas.h"
+#include "rules/TimingFormulas.h"
+#include "stage/ActionArcadeSystem.h"
+
+using namespace Utils;
+using TimingFormulas = RulesTest;
+
+class Rush : public RulesTest {
+protected:
+    Rush() {
+        OnUpdateRush.Add(&root, [this](const RushDisplay& display) { shown = display; });
+        Record().rushCnt = 0;
+        Record().rushCoolStartTime = Timer::TimeString();
+    }
+    void TickAfter(double seconds) {
+        Clock::Sleep(seconds);
+        UpdateRushCool();
+    }
+    RushDisplay shown;
+};
+
+TEST_F(Rush, RefillsWholePeriodsAndDropsTheRest) {
+    TickAfter(299);
+    EXPECT_EQ(shown.countText, "0/5");
+    EXPECT_EQ(shown.coolText, "00:01");
+    const Color empty = shown.countColor;
+    TickAfter(351);
+    EXPECT_EQ(shown.countText, "2/5");
+    EXPECT_EQ(shown.coolText, "05:00");
+    EXPECT_NE(shown.countColor, empty);
+    TickAfter(86'400);
+    EXPECT_EQ(Record().rushCnt, 5);
+    EXPECT_EQ(shown.coolText, "");
+}
+
+TEST_F(Rush, WaitsForTheGameAndForItsFirstStart) {
+    ActionArcadeSystem::Initialized = false;
+    TickAfter(1000);
+    ActionArcadeSystem::Initialized = true;
+    Record().rushCoolStartTime = "";
+    TickAfter(1000);
+    EXPECT_EQ(Record().rushCnt, 0);
+    EXPECT_EQ(shown.countText, "");
+}
+
+TEST_F(Rush, RecoversFromUnreadableTimes) {
+    Record().rushCoolStartTime = Record().rushAdTime = "soon";
+    TickAfter(0);
+    EXPECT_EQ(shown.coolText, "05:00");
+    EXPECT_TRUE(IsRushAd());
+    TickAfter(300);
+    EXPECT_EQ(Record().rushCnt, 1);
+}
+
+TEST_F(Rush, OffersAnAdvertisementOnlyWhenItWouldHelp) {
+    TickAfter(0);
+    EXPECT_FALSE(shown.adOffered);  // at the best stage
+    Record()._bestStageObscured = 50;
+    TickAfter(0);
+    EXPECT_TRUE(shown.adOffered);
+    Record().rushAdTime = Timer::Time().AddSeconds(-3600).Text();
+    TickAfter(0);
+    EXPECT_FALSE(shown.adOffered);
+    TickAfter(1);
+    EXPECT_TRUE(shown.adOffered);
+    TickAfter(300);
+    EXPECT_FALSE(shown.adOffered);  // there is a charge
+}
+
+TEST_F(Rush, TakesEachBonusAsAWholeNumber) {
+    BonusTable bonuses({.relics = {{94, 10.9f}, {92, 1.9f}},
+                        .mastery = {{404, 20.9f}, {401, 1.9f}, {400, 2.9f}},
+                        .cached = {.rush_add_stage = 4, .rush_cooltime = 40.9f, .rush_add_cnt = 2}});
+    EXPECT_EQ(GetRushCoolTime(), 230);
+    EXPECT_EQ(GetRushMaxCnt(), 8);
+    EXPECT_EQ(GetRushStageCnt(), 17);
+    bonuses.relics[94] = 500;
+    EXPECT_EQ(GetRushCoolTime(), 1);
+}
+
+TEST(Countdown, LeavesOutEmptyDaysAndHours) {
+    const std::pair<int, const char*> cases[] = {{-5, "00:00"},      {59, "00:59"},       {60, "01:00"},
+                                                 {3600, "01:00:00"}, {86'400, "1:00:00"}, {90'061, "1:01:01:01"}};
+    for (const auto& [seconds, text] : cases) EXPECT_EQ(GetReplaceTime3(seconds), text);
+}
+
+TEST_F(TimingFormulas, ARebirthStartsAheadButNotBeyondTheBestStage) {
+    Record()._nowBestStageObscured = 400;
+    Record()._bestStageObscured = 1000;
+    EXPECT_EQ(RebirthStartStage(), 1u);
+    const BonusTable bonuses({.relics = {{13, 2.9f}, {14, 25}},
+                              .mastery = {{403, 1.9f}, {406, 25}},
+                              .cached = {.rebirth_add_stage = 4, .rebirth_start_stage_per = 25.9f}});
+    EXPECT_EQ(RebirthStartStage(), 308u);
+    Record()._bestStageObscured = 305;
+    EXPECT_EQ(RebirthStartStage(), 305u);
+}
+
+TEST_F(TimingFormulas, BonusesChangeTheTimes) {
+    const BonusTable bonuses({.relics = {{87, 10}, {61, 5}, {93, 2}},
+                              .mastery = {{108, 1.5f}, {405, 1}},
+                              .cached = {.mastery_add_point = 3, .offline_add_speed = 4}});
+    EXPECT_EQ(GetDungeonTime("JEWEL_DUNGEON_TOKEN_INTERVAL_SEC"), 3600 - 600 - 90);
+    EXPECT_EQ(GetDungeonTime("GOLD_DUNGEON_TOKEN_INTERVAL_SEC"), 3600 - 90);
+    EXPECT_EQ(GetDungeonTime("RUSH_COOL_TIME"), 300 - 90);
+    EXPECT_EQ(GetBossMaxTime(), 35);
+    EXPECT_EQ(GetOfflineStageSec(), 53);
+    EXPECT_EQ(GetMasteryPoint(), 3);
+    EXPECT_EQ(GetDungeonUnLockLevel(2), 15);
+    EXPECT_EQ(GetDungeonFreeCnt(3), 3);
+    EXPECT_EQ(GetDungeonFreeCnt(4), 0);
+}
+
+TEST_F(TimingFormulas, OffersOpenWithTheBestStage) {
+    const struct {
+        uint64_t bestStage;
+        int bought, petPackage;
+        bool event;
+    } cases[] = {{40, 0, 0, false}, {41, 0, 1, false}, {1, 1, 2, false}, {99, 2, 0, false}, {100, 0, 1, true}};
+    for (const auto& [bestStage, bought, petPackage, event] : cases) {
+        Record()._bestStageObscured = bestStage;
+        Record().shopProduct._petPackBuy = bought;
+        EXPECT_EQ(GetPetPackageState(), petPackage) << bestStage;
+        EXPECT_EQ(IsBiweeklyEventStageConditionOpen(), event) << bestStage;
+    }
+}
+
+TEST_F(TimingFormulas, OnlineActionsNeedANetwork) {
+    EXPECT_TRUE(NetWorkCheck(false));
+    Web::SetReachable(Reachability::None);
+    EXPECT_FALSE(NetWorkCheck(false));
+}
