@@ -41,21 +41,12 @@ bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weapo
 }
 
 void SmithyDataSet::CheckReleaseNoti() const {
-    static constexpr struct {
-        std::string_view redDot;
-        eEquipType type;
-        eWeaponClass weaponClass = eWeaponClass::None;
-    } kKinds[] = {
-        {"hero/smithy/weapon/bow", eEquipType::Weapon, eWeaponClass::Bow},
-        {"hero/smithy/weapon/dagger", eEquipType::Weapon, eWeaponClass::Dagger},
-        {"hero/smithy/weapon/greatsword", eEquipType::Weapon, eWeaponClass::Greatsword},
-        {"hero/smithy/weapon/staff", eEquipType::Weapon, eWeaponClass::Staff},
-        {"hero/smithy/helmet", eEquipType::Helmet},
-        {"hero/smithy/armor", eEquipType::Armor},
-        {"hero/smithy/shoes", eEquipType::Shoes},
-        {"hero/smithy/neckless", eEquipType::Neckless},
-        {"hero/smithy/rings", eEquipType::Rings},
+    const auto check = [&](eEquipType type, eWeaponClass weaponClass) {
+        ActionArcadeSystem::SetNotification("hero/smithy/" + EquipmentKindPath(type, weaponClass),
+                                            HasReleasemithyStat(type, weaponClass));
     };
-    for (const auto& kind : kKinds)
-        ActionArcadeSystem::SetNotification(kind.redDot, HasReleasemithyStat(kind.type, kind.weaponClass));
+    using Class = eWeaponClass;
+    using enum eEquipType;
+    for (const Class weaponClass : {Class::Bow, Class::Dagger, Class::Greatsword, Class::Staff}) check(Weapon, weaponClass);
+    for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) check(type, Class::None);
 }

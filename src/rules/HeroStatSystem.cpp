@@ -86,9 +86,12 @@ void HeroStatSystem::UpdateSystem() {
 }
 
 void HeroStatSystem::UpdateCachedValue(bool isForceUpdate) {
-    if (!isForceUpdate && std::ranges::none_of(finalSources, &StatSystem::DirtyFlag)) return;
+    const bool isFreeAds = PlayerDataManager::GetPlayerData().IsFreeAds();
+    const bool changed = isFreeAds != cachedFreeAds || std::ranges::any_of(finalSources, &StatSystem::DirtyFlag);
+    if (!changed && !isForceUpdate) return;
     CachedValue = Value();
-    if (CachedValue.ad_remove == 0 && PlayerDataManager::GetPlayerData().IsFreeAds()) CachedValue.ad_remove = 1;
+    cachedFreeAds = isFreeAds;
+    if (isFreeAds && CachedValue.ad_remove == 0) CachedValue.ad_remove = 1;
     for (StatSystem* source : finalSources) source->DirtyFlag = false;
 }
 

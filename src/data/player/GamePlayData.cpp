@@ -11,6 +11,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "shop/ShopSpecs.h"
+#include "rules/PaidStatSystem.h"
 
 namespace {
 
@@ -195,6 +196,7 @@ void GamePlayData::CheckGrowUpPackageTime() {
     KZ::PlayerData::GoldFigure = running ? GrowUpFigure("GOLD") : 1;
     KZ::PlayerData::ExpFigure = running ? GrowUpFigure("EXP") : 1;
     if (!running) growUpPackageStr.clear();
+    PaidStatSystem::OnUpdatePaidStats();
 }
 
 DateTime GamePlayData::GrowUpPackageExpireDate() const {
