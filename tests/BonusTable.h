@@ -33,7 +33,9 @@ public:
     Bonus CardSet(eMonsterCardSetBuff buff) const override { return Find(cardSets, buff); }
     Bonus Rune(int id) const override { return Find(runes, id); }
     const Stat& Cached() const override { return cached; }
-    int SynergyCount(eSynergy synergy) const override { return synergies.contains(synergy) ? synergies.at(synergy) : 0; }
+    int SynergyCount(eSynergy synergy) const override {
+        return synergies.contains(synergy) ? synergies.at(synergy) : 0;
+    }
 
 private:
     static Bonus Owned(float value) { return {true, value}; }

@@ -44,6 +44,12 @@ struct Decimal {
         else digits.insert(0, "1"), whole++;
     }
 
+    // The eighth digit of a float is the noise of its sums.
+    void KeepDigits(int count) {
+        Round(std::max(count - whole, 0));
+        digits.erase(digits.find_last_not_of('0') + 1);
+    }
+
     bool Zero() const { return digits.find_first_not_of('0') == digits.npos; }
     char Digit(int place) const {  // 0: the first before the point, -1: the first after it
         const int i = whole - 1 - place;
@@ -137,7 +143,9 @@ std::string TextValue::Text(std::string_view format) const {
             else {
                 if constexpr (std::is_floating_point_v<decltype(number)>)
                     if (!std::isfinite(number)) return std::isnan(number) ? "NaN" : number > 0 ? "∞" : "-∞";
-                return Written(Decimal(number), format);
+                Decimal decimal(number);
+                if (std::is_same_v<decltype(number), float> && format.empty()) decimal.KeepDigits(7);
+                return Written(decimal, format);
             }
         },
         value);

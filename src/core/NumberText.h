@@ -27,7 +27,8 @@ public:
     TextValue(const std::string& text) : value(std::string_view(text)) {}
     TextValue(const char* text) : value(std::string_view(text ? text : "")) {}
 
-    // Formats: N0, D2, P1, F1 and so on, or a picture of the number: "#,###", "#0.#", "00". None: its shortest text.
+    // Formats: N0, D2, P1, F1 and so on, or a picture of the number: "#,###", "#0.#", "00". None: its shortest text,
+    // for a float of at most seven digits.
     std::string Text(std::string_view format = "") const;
 
 private:

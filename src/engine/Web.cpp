@@ -76,9 +76,8 @@ WebAnswer Unpacked(WebAnswer answer) {
 }  // namespace
 
 std::string HeaderOf(const WebHeaders& headers, std::string_view name) {
-    const auto lower = [](unsigned char c) { return std::tolower(c); };
     for (const auto& [key, value] : headers)
-        if (std::ranges::equal(key, name, {}, lower, lower)) return value;
+        if (ToLower(key) == ToLower(name)) return value;
     return "";
 }
 

@@ -119,7 +119,7 @@ public:
     static std::vector<Item> WornArmor(const Slots& slots);  // from the helmet to the ring
     static bool IsEquipped(const EquipmentItem* item) { return item && item->Equipped; }
     bool CheckSameIDEquipped(const EquipmentItem* item) const;  // something of its series is worn
-    bool IsBetterThanWorn(const EquipmentItem& item) const;  // by its grade
+    bool IsBetterThanWorn(const EquipmentItem& item) const;     // by its grade
     void UpdateEquipments() const { OnUpdateEquipInfo(equippedItems); }
     void SavePresets() const;  // writes the slots into the active preset
 

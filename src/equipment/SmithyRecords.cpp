@@ -47,6 +47,7 @@ void SmithyDataSet::CheckReleaseNoti() const {
     };
     using Class = eWeaponClass;
     using enum eEquipType;
-    for (const Class weaponClass : {Class::Bow, Class::Dagger, Class::Greatsword, Class::Staff}) check(Weapon, weaponClass);
+    for (const Class weaponClass : {Class::Bow, Class::Dagger, Class::Greatsword, Class::Staff})
+        check(Weapon, weaponClass);
     for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) check(type, Class::None);
 }

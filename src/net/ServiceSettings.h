@@ -27,5 +27,6 @@ struct ServiceSettings {
     std::string authDevelopment, authProduction, authToken;
     std::string community, communityKorean;  // the invitations
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
-           storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, community, communityKorean)
+           storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, community,
+           communityKorean)
 };

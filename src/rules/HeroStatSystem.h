@@ -75,5 +75,5 @@ private:
         &equipmentBuffSystem, &vipStatSystem,       &monsterCardSystem, &paidStatSystem,
         &cloverStatSystem,    &titleStatSystem};
     bool cachedFreeAds = false;  // no source tells when the time without advertisements begins or ends
-    double lastUpdated = 0;  // game time of the last call for a refresh
+    double lastUpdated = 0;      // game time of the last call for a refresh
 };

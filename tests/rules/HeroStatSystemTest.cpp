@@ -22,17 +22,31 @@ protected:
 TEST_F(HeroStats, ABareHeroHasTheBaseStat) {
     Inventory().EmptySlots();
     Inventory().UpdateEquipments();
-    EXPECT_EQ(Rebuilt(), (Stat{.attack_damage = 50, .attack_speed = 30, .hp = 1000, .hp_recover_rate = 5,
-                               .critical_rate = 1, .critical_power = 125, .move_speed = 5}));
+    EXPECT_EQ(Rebuilt(), (Stat{.attack_damage = 50,
+                               .attack_speed = 30,
+                               .hp = 1000,
+                               .hp_recover_rate = 5,
+                               .critical_rate = 1,
+                               .critical_power = 125,
+                               .move_speed = 5}));
     EXPECT_EQ(stats.GetHeroForce(), 542);
     EXPECT_EQ(HeroStatSystem::LastHeroForce, 542);
 }
 
 TEST_F(HeroStats, PowerWeighsEveryFightingStat) {
-    stats.titleStatSystem.value = {.attack_damage = 930, .attack_speed = 270, .defense = 1500, .hp = 9000,
-                                   .hp_recover_rate = 4995, .hp_recover_rate_per = 1, .skill_damage = 50,
-                                   .critical_rate = 24, .critical_power = 75, .skill_cooltime_reduce = 75,
-                                   .attack_damage_per = 0.5f, .defense_per = 0.5f, .hp_per = 0.25f};
+    stats.titleStatSystem.value = {.attack_damage = 930,
+                                   .attack_speed = 270,
+                                   .defense = 1500,
+                                   .hp = 9000,
+                                   .hp_recover_rate = 4995,
+                                   .hp_recover_rate_per = 1,
+                                   .skill_damage = 50,
+                                   .critical_rate = 24,
+                                   .critical_power = 75,
+                                   .skill_cooltime_reduce = 75,
+                                   .attack_damage_per = 0.5f,
+                                   .defense_per = 0.5f,
+                                   .hp_per = 0.25f};
     // 12500 * 2 * 1.1 / 10 for defence, 1.5 * 1500 * 2 * 2 * 1.5 for offence
     EXPECT_EQ(stats.GetHeroForce(), 3.5 * (2750 + 13'500));
 }
@@ -125,7 +139,9 @@ TEST_F(HeroStats, TheSetHasTheLowestGradeOfTheBetterWeaponAndTheArmor) {
 
     Wear(kBow, 6, 1);  // not in hand, so nothing but the set changes
     EXPECT_EQ(set.Grade, 6);
-    EXPECT_EQ(set.value, (Stat{.skill_damage = 10, .critical_rate = 3, .critical_power = 50,
+    EXPECT_EQ(set.value, (Stat{.skill_damage = 10,
+                               .critical_rate = 3,
+                               .critical_power = 50,
                                .attack_damage_per = 20 * 0.01f + 50 * 0.01f}));
     EXPECT_EQ(Rebuilt().critical_rate, 4);
 
@@ -146,8 +162,11 @@ TEST_F(HeroStats, BuffsChangeTheFightButNotThePower) {
     using enum eCCType;
     hero.carried = {GimmickAtk, GimmickAtkSpd, GimmickCool, GimmickCriPer, GimmickSkillDmg, Stun};
     BuffStatSystem::OnUpdateBuffStats();
-    EXPECT_EQ(stats.buffStatSystem.value, (Stat{.attack_speed = 100, .skill_damage = 30, .critical_rate = 20,
-                                                .skill_cooltime_reduce = 50, .attack_damage_per = 1.875f}));
+    EXPECT_EQ(stats.buffStatSystem.value, (Stat{.attack_speed = 100,
+                                                .skill_damage = 30,
+                                                .critical_rate = 20,
+                                                .skill_cooltime_reduce = 50,
+                                                .attack_damage_per = 1.875f}));
     EXPECT_EQ(Rebuilt().attack_speed, 130);
     EXPECT_EQ(stats.GetHeroForce(), power);
 

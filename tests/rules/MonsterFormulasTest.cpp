@@ -7,8 +7,15 @@ using namespace Utils;
 
 TEST(MonsterFormulas, HitPointsFollowTheCurve) {
     const std::pair<uint64_t, int64_t> cases[] = {
-        {3, 280}, {4, 320}, {19, 620}, {20, 1040}, {40, 1840}, {41, 17'250},
-        {19'999, 6'067'025'450}, {20'000, 61'757'334'760}, {39'999, 161'752'334'760},
+        {3, 280},
+        {4, 320},
+        {19, 620},
+        {20, 1040},
+        {40, 1840},
+        {41, 17'250},
+        {19'999, 6'067'025'450},
+        {20'000, 61'757'334'760},
+        {39'999, 161'752'334'760},
     };
     for (const auto& [stage, hp] : cases) EXPECT_EQ(GetWaveMonsterHp(stage, false), hp) << stage;
     EXPECT_EQ(GetScrollDungeonHp(3), 280);
@@ -28,8 +35,12 @@ TEST(MonsterFormulas, AttackFollowsTheCurve) {
     const struct {
         uint64_t stage;
         int64_t normal, boss;
-    } cases[] = {{40, 5, 5}, {41, 200, 240}, {5999, 9125, 10'950}, {6000, 10'332, 12'398},
-                 {8000, 14'528, 17'433}, {10'000, 20'120, 24'144}};
+    } cases[] = {{40, 5, 5},
+                 {41, 200, 240},
+                 {5999, 9125, 10'950},
+                 {6000, 10'332, 12'398},
+                 {8000, 14'528, 17'433},
+                 {10'000, 20'120, 24'144}};
     for (const auto& [stage, normal, boss] : cases) {
         EXPECT_EQ(GetWaveMonsterDamage(stage, false), normal) << stage;
         EXPECT_EQ(GetWaveBossDamage(stage), boss) << stage;

@@ -25,7 +25,16 @@ protected:
     using Item = EquipmentInventory::Item;
 
     // The first series of each kind in the test tables. A new player wears a sword of grade 1.
-    enum Series { kSword = 1, kBow = 4, kStaff = 10, kHelmet = 13, kArmor = 16, kShoes = 19, kNecklace = 22, kRing = 25 };
+    enum Series {
+        kSword = 1,
+        kBow = 4,
+        kStaff = 10,
+        kHelmet = 13,
+        kArmor = 16,
+        kShoes = 19,
+        kNecklace = 22,
+        kRing = 25
+    };
 
     static EquipmentInventory& Inventory() { return Player::GetEquipmentInventory(); }
     static Item Gain(int series, int grade = 1) {

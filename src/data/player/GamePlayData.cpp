@@ -10,8 +10,8 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "shop/ShopSpecs.h"
 #include "rules/PaidStatSystem.h"
+#include "shop/ShopSpecs.h"
 
 namespace {
 

@@ -107,9 +107,8 @@ Type CompositeType(std::string_view word, int32_t& detail) {
     const auto parts = Split(word, '_');
     if (!Has(word, "pet_") || !Has(word, "grade_") || parts.size() < 4) return Type::None;
     detail = NumberAfter(parts[1], "");
-    const auto lower = [](unsigned char letter) { return char(std::tolower(letter)); };
     for (const Grade& grade : kGrades)
-        if (std::ranges::equal(parts[3], grade.letters, {}, lower)) return grade.pet;
+        if (ToLower(parts[3]) == grade.letters) return grade.pet;
     return Type::None;
 }
 
