@@ -67,6 +67,6 @@ def spec_biweekly_event_localize():
               "popup_board_info_description"]
     for key in themed + shared:
         yield dict(key_id=key, **{
-            f"key_{theme}": f"biweekly_{theme}_{key}" if key in themed else f"biweekly_{key}"
+            f"key_{theme}": f"biweekly_{theme}_{key}" if key in themed else key
             for theme in ("stone", "firefly", "fossil")
         })

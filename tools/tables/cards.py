@@ -82,7 +82,7 @@ def synergies():
     effects = [(5, 0), (10, 0), (10, 1.3), (15, 1.5), (5, 0), (12, 0), (3, 0), (7, 0), (1, 0), (3, 0), (3, 0), (8, 0)]
     for step, values in enumerate(effects):
         area = 2 + step // 2
-        yield "synergy", step + 17, f"area_{area}", 2 + 2 * (step % 2), f"synergy_desc_{area + 3}", *values
+        yield "synergy", step + 17, f"area_{area}", 2 + 2 * (step % 2), f"synergy_effect_{area + 3}", *values
 
 
 def stage_rewards():

@@ -1,7 +1,9 @@
 """What the tables of several subjects share."""
 
 from itertools import zip_longest
+from pathlib import Path
 
+CONTENT = Path(__file__).resolve().parents[2] / "content"
 WEAPONS = ["sword", "bow", "dagger", "staff"]  # weapon classes 1 to 4
 HOUR = 3600
 DAY = 24 * HOUR

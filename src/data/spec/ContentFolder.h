@@ -13,7 +13,8 @@ std::string Shipped();  // the game's own content/, beside assets/
 
 GameSpec ReadTables(const std::string& folder);  // without the texts
 
-// A language without a text of its own gets the English one.
+// The hand-kept texts, then those of spec_localizing_generated.csv that they lack. A language without a text of its own
+// gets the English one; \n in a cell is a line break.
 std::vector<LocalizedTextSpecData> ReadTexts(const std::string& folder);
 
 }  // namespace ContentFolder

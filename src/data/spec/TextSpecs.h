@@ -11,6 +11,11 @@ struct LocalizedTextSpecData {
     bool IsValid() const;  // key and all languages are filled
 };
 
+inline constexpr std::array kLanguageColumns = {
+    &LocalizedTextSpecData::en, &LocalizedTextSpecData::kr, &LocalizedTextSpecData::de,   &LocalizedTextSpecData::es,
+    &LocalizedTextSpecData::pt, &LocalizedTextSpecData::ru, &LocalizedTextSpecData::cn_s, &LocalizedTextSpecData::cn_t,
+    &LocalizedTextSpecData::jp, &LocalizedTextSpecData::vn};
+
 struct OptionSpecData {
     int32_t id = 0;
     std::string option_id;

@@ -1,0 +1,35 @@
+#include <set>
+
+#include "GameTest.h"
+#include "data/spec/ContentFolder.h"
+#include "data/spec/TextSpecs.h"
+#include "engine/Storage.h"
+
+using Texts = GameTest;
+
+// A brace that is never closed gives the rest of the text, which no other language matches.
+static std::set<std::string> PlaceholdersOf(const std::string& text) {
+    std::set<std::string> found;
+    for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
+        found.insert(text.substr(at, text.find('}', at) - at));
+    return found;
+}
+
+TEST_F(Texts, EveryTranslationHasThePlaceholdersOfItsEnglish) {
+    for (const auto& row : ContentFolder::ReadTexts(ContentFolder::Shipped()))
+        for (const auto language : kLanguageColumns)
+            EXPECT_EQ(PlaceholdersOf(row.*language), PlaceholdersOf(row.en)) << row.key << ": " << row.*language;
+}
+
+TEST_F(Texts, HandKeptRowsWinOverGeneratedOnesAndGapsReadAsEnglish) {
+    const std::string folder = Files::DataFolder();
+    Files::Write(folder + "/spec_localizing.csv", "key,en,de\ntag,Best\\nvalue,\nskin_1,Hat,Hut\n");
+    Files::Write(folder + "/spec_localizing_generated.csv", "key,en\nskin_1,Generated\nskin_2,Coat\n");
+
+    const auto rows = ContentFolder::ReadTexts(folder);
+    ASSERT_EQ(rows.size(), 3u);
+    EXPECT_EQ(rows[0].en, "Best\nvalue");
+    EXPECT_EQ(rows[0].de, "Best\nvalue");
+    EXPECT_EQ(rows[1].de, "Hut");
+    EXPECT_EQ(rows[2].jp, "Coat");
+}
