@@ -3,7 +3,12 @@
 #include <cstdlib>
 #include <vector>
 
+#include "app/Application.h"
+#include "engine/Blueprint.h"
+#include "engine/Input.h"
+#include "engine/Probe.h"
 #include "engine/Random.h"
+#include "engine/Script.h"
 #include "engine/Storage.h"
 
 static std::string NewFolder() {
@@ -16,6 +21,7 @@ GameTest::GameTest() : folder(NewFolder()), root(Scenes::Root()) {
     Files::SetDataFolder(folder);
     Clock::Drive(kStartDate);
     Random::Seed(1);
+    Application::ConnectEngine();
 }
 
 GameTest::~GameTest() {
@@ -31,3 +37,29 @@ std::string GameTest::TakeFault() {
     Faults::logged.erase(Faults::logged.begin());
     return fault;
 }
+
+Node* GameTest::Show(std::string_view name) { return Script::Show(name); }
+
+Node* GameTest::ShowXml(std::string_view xml) {
+    Blueprints::Define("tested", xml);
+    return Show("tested");
+}
+
+void GameTest::Tap(std::string_view name, int nth) { Play("tap " + std::string(name) + " " + std::to_string(nth)); }
+
+void GameTest::Drag(Vec2 from, Vec2 to, bool letGo) {
+    constexpr int kFrames = 10;
+    Input::Press(from);
+    for (int i = 1; i <= kFrames; i++) {
+        Input::Move(from + (to - from) * i / kFrames);
+        Frame();
+    }
+    if (!letGo) return;
+    Input::Release();
+    Frame();
+}
+
+bool GameTest::Visible(std::string_view name, int nth) { return Probe::FindVisible(name, nth) != nullptr; }
+Node& GameTest::Find(std::string_view name, int nth) { return Probe::GetVisible(name, nth); }
+std::string GameTest::TextOf(std::string_view name, int nth) { return Probe::TextOf(Find(name, nth)); }
+void GameTest::Play(std::string_view script) { Script::Run(script); }

@@ -1,3 +1,3 @@
-#include "engine/Resources.h"
+#include "app/Application.h"
 
-int main() { NotBuilt("the program"); }
+int main(int count, char** words) { return Application::Run({words + 1, words + count}); }

@@ -72,3 +72,20 @@ void Parse(std::string_view text, Vec3& value) {
     if (numbers.size() < 2 || numbers.size() > 3) throw std::invalid_argument("two or three numbers expected");
     value = {numbers[0], numbers[1], numbers.size() > 2 ? numbers[2] : 0};
 }
+
+void Parse(std::string_view text, Insets& insets) {
+    const auto n = Numbers(text);
+    if (n.size() == 4) insets = {n[0], n[1], n[2], n[3]};
+    else if (n.size() == 1 || n.size() == 2) insets = {n.front(), n.front(), n.back(), n.back()};
+    else throw std::invalid_argument("one, two or four numbers expected");
+}
+
+void Parse(std::string_view text, Spot& spot) {
+    if (text.empty() || !std::isalpha(uint8_t(text[0]))) return Parse(text, static_cast<Vec2&>(spot));
+    spot = {{0.5, 0.5}};
+    for (const std::string_view word : Split(text, '-')) {
+        if (word == "left" || word == "right") spot.x = word == "right";
+        else if (word == "bottom" || word == "top") spot.y = word == "top";
+        else if (word != "center") throw std::invalid_argument("'" + std::string(text) + "' is no side or corner");
+    }
+}

@@ -7,6 +7,8 @@
 
 inline constexpr double kDegrees = 3.14159265358979323846 / 180;  // in radians
 
+inline constexpr int kX = 0, kY = 1;  // the axes
+
 struct Vec2 {
     double x = 0, y = 0;
 
@@ -18,6 +20,8 @@ struct Vec2 {
     Vec2& operator+=(Vec2 o) { return *this = *this + o; }
     Vec2& operator-=(Vec2 o) { return *this = *this - o; }
     bool operator==(const Vec2&) const = default;
+    double& operator[](int axis) { return axis == kX ? x : y; }
+    double operator[](int axis) const { return axis == kX ? x : y; }
     double Length() const { return std::hypot(x, y); }
     Vec2 Unit() const { return Length() > 0 ? *this / Length() : Vec2(); }
 };
@@ -53,6 +57,19 @@ struct Rect {
     Vec2 Center() const { return {x + width / 2, y + height / 2}; }
     bool operator==(const Rect&) const = default;
 };
+
+struct Insets {
+    double left = 0, right = 0, top = 0, bottom = 0;
+
+    double Low(int axis) const { return axis == kX ? left : bottom; }
+    double High(int axis) const { return axis == kX ? right : top; }
+    double Sum(int axis) const { return Low(axis) + High(axis); }
+};
+void Parse(std::string_view text, Insets& insets);  // "20", "20 10" (sides, ends) or "left right top bottom"
+
+// A point of any rectangle, as shares of its width and height from the lower left corner.
+struct Spot : Vec2 {};
+void Parse(std::string_view text, Spot& spot);  // "center", "left", "top-right", … or "0.3 1"
 
 // Plane affine transform: turn, scale, mirror, move.
 struct Transform {

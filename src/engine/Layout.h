@@ -1,61 +1,65 @@
-// Arranges the rectangles below a node: <row>, <column>, <grid>. Layout runs once a frame, before drawing, for what is
-// visible; LayoutNow where code reads places at once.
+// Arranges the rectangles below a node: <row>, <column>, <grid>, and sizes that follow their content. Layout runs once
+// a frame, before drawing, for what is visible.
 #pragma once
 
-#include <vector>
-
 #include "engine/Scene.h"
-#include "engine/Theme.h"
 
-struct Insets {
-    double left = 0, right = 0, top = 0, bottom = 0;
-};
-void Parse(std::string_view text, Insets& insets);  // "20", "20 10" (sides, ends) or "left right top bottom"
-
+// Places those of its children that flow.
 class LayoutGroup : public Component {
 public:
     Insets padding;
-    double gap = 0;
-    Align align = Align::Center;  // along the way
-    Align across = Align::Center;
-    bool stretch = false;  // children fill the group across
-    bool fit = false;      // the group's own size follows its children
-    virtual void Arrange() = 0;
-    SCENE(Component, padding, gap, align, across, stretch, fit)
+    Vec2 gap;
+    Spot align;  // where the children sit when there is room to spare
+    SCENE(Component, padding, gap, align)
+
+protected:
+    explicit LayoutGroup(Vec2 align) : align{align} {}
+    double Inner(int axis) const;  // its length within the padding
+    // How much of the room to spare lies to the left of the children, or above them.
+    double Before(int axis) const { return axis == kX ? align.x : 1 - align.y; }
 };
 
-class Row : public LayoutGroup {
+// Children one after the other; those that fill share what the others leave.
+class LineGroup : public LayoutGroup {
 public:
-    void Arrange() override;
-    SCENE(LayoutGroup)
+    double RoomWanted(int axis) const override;
+    void ArrangeChildren(int axis) override;
+
+protected:
+    LineGroup(int way, Vec2 align) : LayoutGroup(align), way(way) {}
+
+private:
+    void ArrangeAlong();
+    void ArrangeAcross(int axis);
+    const int way;
 };
-class Column : public LayoutGroup {
+
+class Row : public LineGroup {
 public:
-    void Arrange() override;
-    SCENE(LayoutGroup)
+    Row() : LineGroup(kX, {0.5, 0.5}) {}
 };
+
+class Column : public LineGroup {
+public:
+    Column() : LineGroup(kY, {0.5, 1}) {}
+};
+
 class Grid : public LayoutGroup {
 public:
-    int columns = 1;
-    Vec2 cell{100, 100};
-    Vec2 gaps;
-    void Arrange() override;
-    SCENE(LayoutGroup, columns, cell, gaps)
+    Grid() : LayoutGroup({0.5, 1}) {}
+    int columns = 0;  // 0: as many as fit
+    Vec2 cell;        // 0: that of the largest child; children that fill share the grid
+    double RoomWanted(int axis) const override;
+    void ArrangeChildren(int axis) override;
+    SCENE(LayoutGroup, columns, cell)
+
+private:
+    double CellLength(int axis) const;
+    int Columns() const;
+    int Count(int axis) const;  // of its columns, of its lines
 };
 
-// Its rectangle follows its text.
-class ContentFit : public Component {
-public:
-    bool wide = true, high = true;
-    SCENE(Component, wide, high)
-};
+int HowManyFit(double length, double gap, double room);  // at least one
 
-// Left out by the group it stands in; or takes a share of what is left over.
-class LayoutItem : public Component {
-public:
-    bool ignore = false;
-    double grow = 0;
-    SCENE(Component, ignore, grow)
-};
-
-void LayoutNow(Node& root);
+// For code that reads places at once: all below the node is in place afterwards, though the node may be hidden.
+void LayoutNow(Node& node);

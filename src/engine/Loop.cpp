@@ -1,13 +1,13 @@
 #include "engine/Loop.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cmath>
 #include <mutex>
 #include <vector>
 
 #include "engine/Faults.h"
 #include "engine/Input.h"
-#include "engine/Layout.h"
 #include "engine/Physics.h"
 #include "engine/Routine.h"
 #include "engine/Sound.h"
@@ -19,7 +19,8 @@
 #include "engine/Worker.h"
 
 static double owed = 0;  // game time that no physics step has played yet
-static bool quitting = false, saidGoodbye = false, paused = false;
+static std::atomic<bool> quitting = false;
+static bool saidGoodbye = false, paused = false;
 
 static std::mutex postedLock;
 static std::vector<std::function<void()>> posted;
@@ -83,7 +84,7 @@ void Loop::Frame(double realSeconds) {
     Tweens::RunFrame();
 
     RunHooks(kAfterFrame);
-    for (Canvas* canvas : Canvas::Roots()) LayoutNow(*canvas->node);
+    for (Canvas* canvas : Canvas::Roots()) Faults::Guard(canvas->node->name, "layout", [&] { canvas->LayOut(); });
 
     if (quitting && !std::exchange(saidGoodbye, true)) {
         onQuit();
@@ -98,6 +99,7 @@ void Loop::Run(double realSeconds) {
 
 void Loop::Quit() { quitting = true; }
 bool Loop::Quitting() { return quitting; }
+bool Loop::Ended() { return saidGoodbye; }
 void Loop::SetFrameRate(int perSecond) { Window::SetFrameRate(perSecond); }
 
 void Loop::Pause() {

@@ -13,8 +13,9 @@ namespace Loop {
 
 void Frame(double realSeconds);  // one frame without drawing
 void Run(double realSeconds);    // that many frames of 1/60 s: for tests and script mode
-void Quit();
+void Quit();                     // at the end of this frame, or of the next; a signal handler may call it
 bool Quitting();
+bool Ended();                      // `onQuit` was told, and the preferences are written
 void SetFrameRate(int perSecond);  // of the window
 
 // Work handed over by other threads and by what answers within a call: runs in step 1 of the next frame.

@@ -139,7 +139,9 @@ void Component::StopRoutines() {
 // ---- Life
 
 Node* Node::AddChild(std::string childName) {
-    return children.emplace_back(std::make_unique<Node>(std::move(childName), this)).get();
+    Node* child = children.emplace_back(std::make_unique<Node>(std::move(childName), this)).get();
+    if (box) child->box = std::make_unique<Box>();
+    return child;
 }
 
 void Node::Adopt(std::unique_ptr<Component> component, unsigned hooks) {
@@ -269,10 +271,8 @@ static Transform Within(const Node& node, Vec2 anchor, Vec2 position) {
     return Transform::Place(anchor + position, node.turn, node.mirrored ? -node.scale.x : node.scale.x, node.scale.y);
 }
 
-Transform Node::World() const {
-    const Transform own = Within(*this, AnchorPoint(), position);
-    return parent ? parent->World() * own : own;
-}
+Transform Node::Local() const { return Within(*this, AnchorPoint(), position); }
+Transform Node::World() const { return parent ? parent->World() * Local() : Local(); }
 
 Transform Node::DrawnInParent() const { return Within(*this, AnchorPoint(), Vec2(position) + lag); }
 Transform Node::Drawn() const { return parent ? parent->Drawn() * DrawnInParent() : DrawnInParent(); }
@@ -315,7 +315,23 @@ Vec2 Node::Up() const {
 
 Vec2 Node::Size() const {
     if (!box) return {};
-    return parent ? box->size + Times(parent->Size(), box->anchorMax - box->anchorMin) : box->size;
+    if (!parent || box->anchorMin == box->anchorMax) return box->size;
+    return box->size + Times(parent->Size(), box->anchorMax - box->anchorMin);
+}
+
+Rect Node::Area() const { return box ? Rect::Pivoted(Size(), box->pivot) : Rect(); }
+
+void Node::SetLength(int axis, double length) {
+    if (!box) throw std::logic_error(name + " is on no canvas");
+    // Its pivot stays where it is.
+    box->anchorMin[axis] = box->anchorMax[axis] = box->anchorMin[axis] + box->Span(axis) * box->pivot[axis];
+    box->size[axis] = length;
+    box->fits[size_t(axis)] = false;
+}
+
+void Node::SetSize(Vec2 size) {
+    SetWidth(size.x);
+    SetHeight(size.y);
 }
 
 Rect Node::Bounds() const {

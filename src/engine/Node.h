@@ -14,12 +14,24 @@
 
 class Component;
 class RoutineFrame;
+struct Blueprint;
 
 // The rectangle of a node on a canvas, within its parent's. y points up.
 struct Box {
     Vec2 anchorMin{0.5, 0.5}, anchorMax{0.5, 0.5};  // shares of the parent's rectangle
     Vec2 pivot{0.5, 0.5};
-    Vec2 size;  // added to what the anchors span
+    Vec2 size;           // added to what the anchors span
+    bool clips = false;  // nothing below it is drawn or touched outside it
+
+    // For the layout.
+    std::array<bool, 2> fits{};  // its width, its height follow its content
+    bool flows = true;           // it takes a place in its parent's row, column or grid, and counts as its content
+    double grow = 1;             // its weight among those that fill a row or column
+    Insets margin;
+    Vec2 wanted;
+
+    double Span(int axis) const { return anchorMax[axis] - anchorMin[axis]; }  // 1: it fills its parent
+    bool Fits(int axis) const { return fits[size_t(axis)] && Span(axis) == 0; }
 };
 
 class Node : public Mortal {
@@ -30,6 +42,7 @@ public:
     Node* AddChild(std::string name);  // hidden until SetActive(true), so that all components are there when it begins
     template <class T, class... Args>
     T* Add(Args&&... args);  // on an active node it is created and shown at once
+    void Adopt(std::unique_ptr<Component> component, unsigned hooks);  // the same; hooks: kHooksOf its class
     template <class T>
     T* Get() const;  // the first component of this type, or null
     template <class T>
@@ -67,6 +80,7 @@ public:
 
     Vec2 lag;  // drawn so far beside its position: see MovesInSteps
 
+    Transform Local() const;  // from its own coordinates to its parent's
     Transform World() const;
     Transform Drawn() const;  // the same for drawing, with `lag`
     Transform DrawnInParent() const;
@@ -77,19 +91,25 @@ public:
     Vec2 Up() const;      // the direction of its y axis
     Vec2 Size() const;    // of its rectangle, in its own units
     Rect Bounds() const;  // of its rectangle, in the canvas' units (without turn)
+    Rect Area() const;    // its rectangle, in its own coordinates
+    // From then on the layout leaves that side alone.
+    void SetLength(int axis, double length);
+    void SetWidth(double width) { SetLength(kX, width); }
+    void SetHeight(double height) { SetLength(kY, height); }
+    void SetSize(Vec2 size);
 
     const std::string name;
     const int id;  // unique, for the ids of delayed calls
     std::vector<std::unique_ptr<Node>> children;
     std::vector<std::unique_ptr<Component>> components;
-    int life = 0;           // raised each time a pool hands the node out
-    bool ownNames = false;  // names below it belong to its component's fields, not to those above
-    bool kept = false;      // stays when the scene changes
+    int life = 0;                          // raised each time a pool hands the node out
+    bool ownNames = false;                 // names below it belong to its component's fields, not to those above
+    bool kept = false;                     // stays when the scene changes
+    const Blueprint* blueprint = nullptr;  // what a template built it from
 
 private:
     template <class T>
     void CollectBelow(std::vector<T*>& found) const;
-    void Adopt(std::unique_ptr<Component> component, unsigned hooks);
     std::unique_ptr<Node> LeaveParent();
     Vec2 AnchorPoint() const;
     bool Flipped() const;
@@ -117,6 +137,11 @@ public:
     virtual void Shown() {}
     virtual void Hidden() {}
     virtual void Destroyed() {}
+    virtual void TemplateFilled() {}  // its fields are set; what it throws fails the load
+
+    // On a canvas, first for kX and then for kY: the room that its content needs; its node has got its length.
+    virtual double RoomWanted(int /*axis*/) const { return 0; }
+    virtual void ArrangeChildren(int /*axis*/) {}
 
     template <class Fields_>
     void ListScene(Fields_&) {}

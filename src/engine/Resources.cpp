@@ -1,10 +1,14 @@
 #include "engine/Resources.h"
 
 #include <SDL.h>
+#include <sys/utsname.h>
 
 #include <cstdio>
+#include <cstring>
 #include <set>
 
+#include "engine/Blueprint.h"
+#include "engine/Clock.h"
 #include "engine/Storage.h"
 #include "engine/Template.h"
 
@@ -14,12 +18,8 @@ std::optional<std::string> Resources::Text(std::string_view name) {
     return std::nullopt;
 }
 
-static std::string TemplateFile(std::string_view name) {
-    return Files::Asset("templates/" + std::string(name) + ".xml");
-}
-
-Node* Resources::Build(std::string_view name, Node& parent) { return BuildTemplate(TemplateFile(name), parent); }
-bool Resources::HasTemplate(std::string_view name) { return Files::Exists(TemplateFile(name)); }
+Node* Resources::Build(std::string_view name, Node& parent) { return BuildTemplate(Blueprints::Get(name), parent); }
+bool Resources::HasTemplate(std::string_view name) { return Blueprints::Find(name) != nullptr; }
 
 void Resources::OpenAddress(const std::string& address) {
     if (address.starts_with("https://") || address.starts_with("mailto:")) SDL_OpenURL(address.c_str());
@@ -32,7 +32,27 @@ std::string Resources::Clipboard() {
     return text ? text.get() : "";
 }
 
-Resources::DeviceFacts Resources::Device() { return {}; }
+static std::string DeviceLanguage() {
+    const std::unique_ptr<SDL_Locale, decltype(&SDL_free)> locales(SDL_GetPreferredLocales(), SDL_free);
+    if (!locales || !locales->language || std::strlen(locales->language) < 2) return "en";  // "C" is none
+    return locales->language + (locales->country ? std::string("_") + locales->country : "");
+}
+
+Resources::DeviceFacts Resources::Device() {
+    DeviceFacts facts{"Linux", "Desktop"};
+    if (Clock::Driven()) return facts;
+    if (utsname host; uname(&host) == 0) {
+        facts.system = std::string(host.sysname) + " " + host.release;
+        facts.model = host.machine;
+    }
+    if (const auto product = Files::Read("/sys/class/dmi/id/product_name"); product && !Trim(*product).empty())
+        facts.model = Trim(*product);
+    facts.language = DeviceLanguage();
+    int percent = -1;
+    SDL_GetPowerInfo(nullptr, &percent);
+    if (percent >= 0) facts.battery = percent / 100.0;
+    return facts;
+}
 
 void NotBuilt(std::string_view what) {
     static std::set<std::string, std::less<>> told;

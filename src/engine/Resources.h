@@ -40,7 +40,7 @@ struct DeviceFacts {
     std::string system, model, language = "en", appVersion = "1.0.0";
     double battery = -1;  // 0 to 1; -1: unknown
 };
-DeviceFacts Device();
+DeviceFacts Device();  // under a driven clock always the same, so that a run ends alike on every machine
 
 }  // namespace Resources
 

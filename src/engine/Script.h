@@ -5,15 +5,13 @@
 #include <string>
 #include <string_view>
 
+class Node;
+
 namespace Script {
-struct Failure {
-    int line;
-    std::string reason;
-};
-// Throws Failure at the first command that cannot be carried out.
+// Throws at the first command that cannot be carried out, with its line and the reason.
 void Run(std::string_view text);
-void Do(std::string_view command);
-// Commands of the game's own ("record FILE").
+// Commands of the game's own ("record FILE"). They fail by throwing.
 void Add(const std::string& name, std::function<void(std::string_view rest)> carryOut);
-bool SaveShot(const std::string& file);  // the screen as a PNG; draws by software when there is no window
+// A template in place of the one shown before, in the world or on a canvas above all others; then plays one frame.
+Node* Show(std::string_view name);
 }  // namespace Script

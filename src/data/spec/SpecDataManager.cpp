@@ -4,6 +4,7 @@
 #include "analytics/AppEventManager.h"
 #include "data/spec/SpecLookups.h"
 #include "engine/Storage.h"
+#include "engine/Template.h"
 #include "net/content/DataEncryption.h"
 
 static GameSpec document;
@@ -40,6 +41,7 @@ std::optional<std::string> SpecDataManager::LoadSpecData(std::string_view fileNa
 void SpecDataManager::Initialize() {
     BuildLookups();
     SpecInitialized = true;
+    LanguageChanged();
     OnSpecInitialized();
 }
 

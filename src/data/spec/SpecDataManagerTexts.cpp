@@ -3,6 +3,7 @@
 
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecLookups.h"
+#include "engine/Template.h"
 #include "engine/Widgets.h"
 
 namespace {
@@ -55,6 +56,7 @@ void SpecDataManager::ManageText(Text* widget, std::function<std::string()> gett
 }
 
 void SpecDataManager::UpdateManagedTexts() {
+    LanguageChanged();
     ForgetDestroyedTexts();
     for (const auto& entry : std::map(managedTexts)) {  // a getter may register others
         const ManagedText& managed = entry.second;

@@ -1,0 +1,106 @@
+#include "app/Application.h"
+
+#include <csignal>
+#include <filesystem>
+#include <iostream>
+
+#include "app/Arguments.h"
+#include "core/Localize.h"
+#include "core/ZTSound.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Loop.h"
+#include "engine/Random.h"
+#include "engine/Resources.h"
+#include "engine/Script.h"
+#include "engine/Storage.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "engine/Window.h"
+
+static void WriteRecord(std::string_view file) {
+    if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");
+    if (file.empty() || !Files::Write(std::string(file), ToJson(*PlayerDataManager::playerData) + "\n"))
+        throw std::runtime_error("cannot write '" + std::string(file) + "'");
+}
+
+void Application::ConnectEngine() {
+    localize = ToLocalizedString;
+    clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
+    Script::Add("record", WriteRecord);
+}
+
+static std::string ReadScript(const std::string& file) {
+    if (file == "-") return {std::istreambuf_iterator<char>(std::cin), {}};
+    if (const auto text = Files::Read(file)) return *text;
+    throw std::runtime_error("cannot read the script " + file);
+}
+
+static void StartEngine(const Arguments& arguments) {
+    Log::verbose = arguments.verbose;
+    if (arguments.data) Files::SetDataFolder(*arguments.data);
+    std::filesystem::create_directories(Files::DataFolder());  // better no game than one that cannot be saved
+    if (arguments.seed) Random::Seed(*arguments.seed);
+    if (arguments.now || arguments.script) Clock::Drive(arguments.now.value_or(Clock::Date()));
+    Screen::SetPixels(arguments.size);
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Loop::Quit(); });
+    std::signal(SIGPIPE, SIG_IGN);
+
+    if (!arguments.WantsWindow()) return;
+    if (Window::Open("Emberwake")) Sounds::Open();
+    else Log::Info("there is no display: the game runs without a window");
+}
+
+static void LoadFirstScene(const std::string& name) {
+    Theme::Colour("night");  // a broken theme or sprite table shows now, and not in the middle of a screen
+    Sprites::Names();
+    Node* scene = Resources::Build("scenes/" + name, Scenes::Root());
+    scene->SetActive(true);
+    Loop::Frame(1 / 60.0);
+}
+
+static void PlayUntilQuit() {
+    while (!Loop::Ended()) {
+        Window::Feed();
+        Loop::Frame(Window::LastFrame());
+        Window::Present();
+    }
+}
+
+static bool Play(const Arguments& arguments) try {
+    const std::string script = arguments.script ? ReadScript(*arguments.script) : "";
+    StartEngine(arguments);
+    LoadFirstScene(arguments.scene);
+    if (arguments.script) Script::Run(script);
+    else PlayUntilQuit();
+    return true;
+} catch (const std::exception& error) {
+    std::cerr << "emberwake: " << error.what() << '\n';
+    return false;
+}
+
+int Application::Run(const std::vector<std::string_view>& words) {
+    Arguments arguments;
+    try {
+        arguments = Arguments::Read(words);
+    } catch (const std::exception& error) {
+        std::cerr << "emberwake: " << error.what() << "\n\n" << Arguments::Usage();
+        return 2;
+    }
+    if (arguments.help) {
+        std::cout << Arguments::Usage();
+        return 0;
+    }
+
+    ConnectEngine();
+    const bool played = Play(arguments);
+    Loop::Quit();
+    if (!Loop::Ended()) Loop::Frame(0);
+    Window::Close();
+    const bool faulty = arguments.script && !Faults::logged.empty();
+    if (faulty) std::cerr << "emberwake: the run logged faults, first: " << Faults::logged.front() << '\n';
+    return played && !faulty ? 0 : 1;
+}

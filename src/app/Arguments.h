@@ -1,0 +1,25 @@
+// What the command line asks for.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Geometry.h"
+
+struct Arguments {
+    static Arguments Read(const std::vector<std::string_view>& words);  // throws with what is wrong
+    static std::string Usage();
+
+    bool WantsWindow() const { return window.value_or(!script); }
+
+    std::optional<bool> window;
+    std::optional<std::string> data, script;
+    std::optional<uint64_t> seed;
+    std::optional<double> now;  // seconds since 1970
+    Vec2 size{1280, 720};
+    std::string scene = "Title";
+    bool verbose = false, help = false;
+};

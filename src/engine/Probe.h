@@ -1,0 +1,26 @@
+// Finds things on the screen as a player would: for script mode and tests. A name may be a path: "Ask/title" is a node
+// named title somewhere below one named Ask. `nth` counts from 1, in the order of the tree.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Node;
+
+namespace Probe {
+
+// Active, on no canvas that is switched off, and neither faded out nor shrunk to nothing. It may be covered.
+std::vector<Node*> Visible();
+Node* FindVisible(std::string_view name, int nth = 1);  // null: there are not so many
+Node& GetVisible(std::string_view name, int nth = 1);   // throws instead
+
+// Among the visible controls that a finger can reach, if need be by scrolling. A node that is no control stands for the
+// first one below it.
+Node* FindControl(std::string_view name, int nth = 1);
+void Tap(Node& control);  // scrolls to it; the next frame presses and releases it
+
+std::string OwnText(const Node& node);  // without tags
+std::string TextOf(Node& node);         // its own or, if it has none, those of the visible nodes below it
+
+}  // namespace Probe
