@@ -1,9 +1,7 @@
 // The validator on the game's own content. docs/content.md says where to mend what these tests report.
-#include <gmock/gmock.h>
-
 #include <algorithm>
 
-#include "TestTables.h"
+#include "PlayerTest.h"
 #include "content/Validator.h"
 #include "core/DateText.h"
 #include "data/spec/ContentFolder.h"
@@ -56,7 +54,7 @@ TEST(Content, EventsFollowEachOtherWithoutAGapForYears) {
     EXPECT_GE(std::min(biweekly, season).Year(), 2032);
 }
 
-TEST(Content, DISABLED_EveryTextThatIsAskedForExistsOnce) {
+TEST(Content, EveryTextThatIsAskedForExistsOnce) {
     const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
     ASSERT_TRUE(!texts.empty() && texts.front().IsValid());
     Names keys;
@@ -82,4 +80,15 @@ TEST(Content, EveryOptionThatIsReadExists) {
     Needs needs = OptionsOfTables(game);
     for (const std::string& key : OptionKeys(tests)) needs.push_back({key, "the tests' tables"});
     ExpectNone(Unmet(needs, OptionKeys(game)), "tools/tables/options.py lacks");
+}
+
+using ContentPlayer = PlayerTest;
+
+TEST_F(ContentPlayer, ANewPlayerIsMadeAndComesBack) {
+    ASSERT_TRUE(SpecDataManager::SetSpecData(Tables()));
+    Player::CreateNewPlayerData();
+    Player::Save();
+    Restart();
+    EXPECT_EQ(Record().masteryDataSet._marsteryData.size(), SpecDataManager::GetMasteryArray().size());
+    EXPECT_NE(Player::Weapon1(), nullptr);
 }

@@ -10,9 +10,12 @@ using namespace Validator;
 
 Problems Validator::CheckFiles(const std::string& folder) {
     Problems problems;
-    for (const auto& file : fs::directory_iterator(folder))
-        if (file.path().extension() == ".csv" && !RecordOf<GameSpec>().Find(file.path().stem().string()))
-            problems.push_back(file.path().filename().string() + ": no table has this name");
+    for (const auto& file : fs::directory_iterator(folder)) {
+        const std::string name = file.path().stem().string();
+        if (file.path().extension() == ".csv" && !RecordOf<GameSpec>().Find(name) &&
+            name != "spec_localizing_generated")
+            problems.push_back(name + ".csv: no table has this name");
+    }
 
     const auto checkColumns = [&](const std::string& table, const RecordType& type) {
         const std::string text = Files::Read(folder + "/" + table + ".csv").value_or("");

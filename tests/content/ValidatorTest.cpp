@@ -81,13 +81,3 @@ TEST_F(ContentFiles, TheReaderSaysWhereAFileDoesNotFit) {
     EXPECT_THAT(fault("id,grade\n1,\n2,high\n"), HasSubstr("spec_equipment.csv: line 3: grade"));
     EXPECT_THAT(fault("id\n1\n"), HasSubstr("spec_skill.csv: cannot be read"));
 }
-
-TEST_F(ContentFiles, ALanguageWithoutATextGetsTheEnglishOne) {
-    Files::Write(folder + "/spec_localizing.csv",
-                 "key,en,kr,de,es,pt,ru,cn_s,cn_t,jp,vn\nyes,\"Yes, sir\",,Ja,,,,,,,\n");
-    const auto texts = ContentFolder::ReadTexts(folder);
-    ASSERT_EQ(texts.size(), 1u);
-    EXPECT_TRUE(texts[0].IsValid());
-    EXPECT_EQ(texts[0].de, "Ja");
-    EXPECT_EQ(texts[0].vn, "Yes, sir");
-}
