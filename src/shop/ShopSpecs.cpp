@@ -4,6 +4,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "data/player/Rewards.h"
+
 namespace {
 
 constexpr std::pair<SpecialPackageType, std::string_view> kOffers[] = {
@@ -65,4 +67,13 @@ std::vector<int32_t> ShopSpecData::GetItemCntList() const {
     std::vector<int32_t> counts = {item_cnt_1, item_cnt_2, item_cnt_3, item_cnt_4, item_cnt_5};
     std::erase(counts, 0);
     return counts;
+}
+
+int32_t ShopSpecData::GetItemTypeCount(eItemType type) const {
+    const auto items = GetItemIdList();
+    const auto counts = GetItemCntList();
+    int32_t sum = 0;
+    for (size_t i = 0; i < std::min(items.size(), counts.size()); i++)
+        if (Utils::GetStringToItemType(items[i]) == type) sum += counts[i];
+    return sum;
 }

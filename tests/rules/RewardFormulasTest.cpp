@@ -52,6 +52,7 @@ TEST_F(RewardFormulas, RebirthStonesTakeTheCardSetOfTheRegion) {
 TEST_F(RewardFormulas, DungeonsPayByDifficultyAndRelics) {
     EXPECT_EQ(GetGoldDungeonReward(0), 10'000);
     EXPECT_EQ(GetGoldDungeonReward(30), 1);
+    EXPECT_EQ(TakeReports("SPEC_OPTION_NULL").size(), 1u);
     EXPECT_EQ(GetEnhanceScroll(3), 20u);
     const BonusTable bonuses({.relics = {{90, 5.9f}, {5, 50}, {6, 2.9f}, {10, 50}}});
     EXPECT_EQ(GetStoneDungeonReward(0), 35);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "shop/ShopSpecs.h"
+#include "ui/RewardData.h"
 
 TEST(ShopSpecsTest, OffersAndTheirProducts) {
     for (int value = 1; value <= int(SpecialPackageType::GoogleSummerPromotion); value++) {
@@ -13,4 +14,11 @@ TEST(ShopSpecsTest, OffersAndTheirProducts) {
     EXPECT_THROW(ShopSpecData::GetPID(SpecialPackageType::Vip12), std::out_of_range);
     EXPECT_THROW(ShopSpecData::GetPID(SpecialPackageType::None), std::out_of_range);
     EXPECT_THROW(ShopSpecData::GetPackageType("Special_pack_vip_4"), std::out_of_range);
+}
+
+TEST(ShopSpecs, LinesOfOneTypeAreSummed) {
+    const auto rows =
+        ReadTable<ShopSpecData>("item_1,item_cnt_1,item_2,item_cnt_2,item_3,item_cnt_3\ngem,100,gold,5000,gem,50");
+    EXPECT_EQ(rows[0].GetItemTypeCount(eItemType::Jewel), 150);
+    EXPECT_EQ(rows[0].GetItemTypeCount(eItemType::Stone), 0);
 }
