@@ -20,6 +20,7 @@
 #include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "engine/Window.h"
+#include "server/LocalServer.h"
 
 static void WriteRecord(std::string_view file) {
     if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");
@@ -73,6 +74,7 @@ static void PlayUntilQuit() {
 static bool Play(const Arguments& arguments) try {
     const std::string script = arguments.script ? ReadScript(*arguments.script) : "";
     StartEngine(arguments);
+    LocalServer::ConnectGame(arguments.server);
     LoadFirstScene(arguments.scene);
     if (arguments.script) Script::Run(script);
     else PlayUntilQuit();

@@ -32,6 +32,12 @@ Vec2 ReadSize(Value text) {
     return size;
 }
 
+Value ReadAddress(Value text) {
+    if (!text.starts_with("http://") && !text.starts_with("https://"))
+        throw std::invalid_argument("an address is written http://127.0.0.1:8787/");
+    return text;
+}
+
 struct Option {
     std::string_view name, value, meaning;
     void (*take)(Arguments& into, Value value);
@@ -48,6 +54,8 @@ constexpr Option kOptions[] = {
      [](Arguments& a, Value v) { a.script = v; }},
     {"--size", "WxH", "of the screen in pixels", [](Arguments& a, Value v) { a.size = ReadSize(v); }},
     {"--scene", "NAME", "starts there in place of Title", [](Arguments& a, Value v) { a.scene = v; }},
+    {"--server", "URL", "talks to this server in place of the one inside the game (docs/server.md)",
+     [](Arguments& a, Value v) { a.server = ReadAddress(v); }},
     {"--verbose", "", "logs more", [](Arguments& a, Value) { a.verbose = true; }},
     {"--help", "", "shows this", [](Arguments& a, Value) { a.help = true; }},
 };

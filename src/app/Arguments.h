@@ -21,5 +21,6 @@ struct Arguments {
     std::optional<double> now;  // seconds since 1970
     Vec2 size{1280, 720};
     std::string scene = "Title";
+    std::string server;  // empty: the one inside the program
     bool verbose = false, help = false;
 };

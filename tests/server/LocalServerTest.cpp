@@ -2,7 +2,10 @@
 
 #include <filesystem>
 
+#include "data/spec/GameSpec.h"
 #include "engine/Random.h"
+#include "net/protocol/NetRequests.h"
+#include "net/protocol/NetworkManager.h"
 #include "server/ServerTest.h"
 
 using testing::HasSubstr;
@@ -35,6 +38,23 @@ TEST(Digest, IsTakenOverTheSaltAndTheBytesAsSent) {
     EXPECT_EQ(Routes::Digest("{}"), "ab310f72377d868e555575bc73b50c8d");
     const char* gzip = "H4sIAAAAAAACA6tWKlOyMtRRKlCyUkrMSynKz0xR0lFKAfJSUst0DYHsUqCIlaEBCBjWAgA5ruvMLwAAAA==";
     EXPECT_EQ(Routes::Digest(Codecs::FromBase64(gzip).value()), "c51936fc6f6be3e42a6c8af31320a4b5");
+}
+
+TEST_F(Server, TheOneInsideTheGameServesTheShippedContentInTheNextFrame) {
+    LocalServer::ConnectGame("");
+    Make<NetworkManager>();
+    bool valid = false;
+    NetRequestVersionCheck::Request([&](const ResPacketVersionCheck* res) {
+        NetRequestSpecData::Request(res->data->spec_version,
+                                    [&](auto* file) { valid = file->spec_data->CheckIsValid(); });
+    });
+    Frame();
+    Frame();
+    EXPECT_TRUE(valid);
+
+    NetRequestLogin::Request({}, "guest", "");
+    Frame();
+    EXPECT_TRUE(Files::Exists(folder + "/server/state.json"));
 }
 
 TEST_F(Server, ASignInFindsItsAccountAgain) {
