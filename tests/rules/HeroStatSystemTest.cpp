@@ -219,3 +219,20 @@ TEST_F(HeroStats, ABurstOfChangesEndsInOneLaterRefresh) {
     Run(1);
     EXPECT_EQ(refreshes, 2);
 }
+
+TEST_F(HeroStats, FollowsARecordThatIsLoadedOrMadeLater) {
+    WearArmor(2);
+    Wear(kSword, 2);
+    Inventory().SavePresets();
+    const Stat saved = Rebuilt();
+    Player::Save();
+
+    Player::CreateNewPlayerData();
+    stats.UpdateSystem();
+    EXPECT_EQ(Rebuilt().attack_damage, 70);
+    EXPECT_EQ(stats.equipmentBuffSystem.Grade, 0);
+
+    Restart();
+    stats.UpdateSystem();
+    EXPECT_EQ(Rebuilt(), saved);
+}
