@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
-#include "engine/Resources.h"
 
 void DailyCurrencyAppevent::AddCurrencyAppEvent(uint64_t amount, const std::string& at, const std::string& type,
                                                 const std::string& at_detail, const std::string& type_detail) {
@@ -25,7 +25,7 @@ bool DailyCurrencyAppevent::CheckIsAnotherDay() {
 void DailyCurrencyAppevent::SendAndResetAppEvent() {
     UpdateCreatedDateString();
     _listDailyCurrency.clear();
-    NotBuilt("analytics: report the player's holdings of the day");
+    NewAppEvent::StateInfo();
 }
 
 void DailyCurrencyAppevent::UpdateCreatedDateString() { createdDateString = Timer::TimeString(); }

@@ -97,10 +97,7 @@ void MonsterCardDataSet::InitSlot() {
     for (int slot = 1; slot <= 8; slot++) monsterCardSlots.push_back({slot});
 }
 
-void MonsterCardDataSet::CheckUID() {
-    uidDic.clear();
-    for (const Card& card : monsterCardList) EnterByUid(uidDic, card);
-}
+void MonsterCardDataSet::CheckUID() { uidDic = IndexByUid(monsterCardList); }
 
 void MonsterCardDataSet::InitStats() {
     for (const Card& card : std::vector(monsterCardList)) {

@@ -5,9 +5,9 @@
 #include "core/PlayerPrefEx.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "engine/Random.h"
 #include "engine/Tween.h"
 #include "equipment/EquipmentRecords.h"
+#include "equipment/SmithyRecords.h"
 #include "events/PassPoints.h"
 #include "progression/QuestSystem.h"
 #include "stage/ActionArcadeSystem.h"
@@ -16,8 +16,6 @@
 namespace {
 
 using Trigger = GameEventManager::TriggerEvent;
-
-constexpr int kUidEnd = 2'147'483'646;
 
 constexpr std::string_view kGatherTutorialShown = "gather_same_grade_tutorial";
 constexpr int kGatherDialogueStep = 14;
@@ -36,22 +34,12 @@ void EquipmentInventory::InitializeInventory() {
     equippedItems[Weapon].resize(2);
     for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) equippedItems[type].resize(1);
 
-    // Presets name the saved uids, so all of these are taken before a new one is drawn.
-    uidDic.clear();
-    for (const Item& item : itemList)
-        if (item->uid != 0) uidDic.emplace(item->uid, item);
-
+    uidDic = IndexByUid(itemList);
     equipmentDic.clear();
     for (const Item& item : itemList) {
-        Index(item);
         item->UpdateStat();
         equipmentDic[item->key].push_back(item);
     }
-}
-
-void EquipmentInventory::Index(const Item& item) {
-    while (item->uid == 0 || uidDic.emplace(item->uid, item).first->second != item)
-        item->uid = Random::Below(1, kUidEnd);
 }
 
 bool EquipmentInventory::Add(const Item& item) {
@@ -61,7 +49,7 @@ bool EquipmentInventory::Add(const Item& item) {
         return false;
     }
     itemList.push_back(item);
-    Index(item);
+    EnterByUid(uidDic, item);
     equipmentDic[item->key].push_back(item);
     AnnounceGain(item);
     return true;

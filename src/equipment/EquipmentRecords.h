@@ -1,13 +1,13 @@
-// The hero's equipment as the player's record keeps it: the items with the slots they are worn in, and the smithy.
+// The hero's equipment as the player's record keeps it: the items with the slots they are worn in.
 #pragma once
 
 #include <cstdint>
 #include <map>
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
+#include "core/UidIndex.h"
 #include "engine/Fields.h"
 #include "engine/Notice.h"
 #include "equipment/EquipmentSpecs.h"
@@ -93,7 +93,7 @@ public:
     std::vector<Item> itemList;  // in the order gained
     FIELDS(itemList)
 
-    std::unordered_map<int, Item> uidDic;
+    UidIndex<EquipmentItem> uidDic;
     std::map<std::string, std::vector<Item>> equipmentDic;  // by `key`
     Slots equippedItems;
 
@@ -124,32 +124,8 @@ public:
     void SavePresets() const;  // writes the slots into the active preset
 
 private:
-    void Index(const Item& item);  // under its uid; under a new one when it has none, or that of another
     bool Drop(const Item& item);
     void AnnounceGain(const Item& item) const;
     void CheckGatherTutorial(const Item& item) const;
     bool IsLastWeapon(eEquipType type) const;
-};
-
-// One step of the smithy's ladders.
-struct SmithyData {
-    int id = 0;
-    bool isOpen = false;  // released, for good
-    FIELDS(id, isOpen)
-
-    const SmithySpecData* SpecData() const;
-};
-
-// The bonuses that SSS equipment has released.
-class SmithyDataSet {
-public:
-    std::vector<SmithyData> smithyDataList;  // one for each row of the table
-    FIELDS(smithyDataList)
-
-    Stat SmithyStat;  // the sum of the released steps
-
-    void InitializeDataSet();  // after making or loading a record
-    void UpdateStat();
-    bool HasReleasemithyStat(eEquipType equipType, eWeaponClass weaponClass) const;  // a step could be released now
-    void CheckReleaseNoti() const;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/player/PlayerDataManager.h"
+#include "equipment/SmithyRecords.h"
 #include "rules/Bonus.h"
 
 namespace {

@@ -1,3 +1,5 @@
+#include "equipment/SmithyRecords.h"
+
 #include <algorithm>
 
 #include "core/Lists.h"

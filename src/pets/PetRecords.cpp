@@ -110,10 +110,7 @@ void PetDataSet::Init() {
     petEquipSlots = {{{1}, {2}, {3}}};
 }
 
-void PetDataSet::CheckUID() {
-    uidDic.clear();
-    for (const PetPtr& pet : petList) EnterByUid(uidDic, pet);
-}
+void PetDataSet::CheckUID() { uidDic = IndexByUid(petList); }
 
 bool PetDataSet::TryAddNewPet(const PetPtr& pet) {
     petList.push_back(pet);

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "core/Timer.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Resources.h"
+#include "net/protocol/NetRequests.h"
 #include "shop/ShopSpecs.h"
 
 namespace {
@@ -100,7 +101,13 @@ void VeskRewardData::TrySnapShotCurState() {
     snapShotDate = Timer::TimeString();
 }
 
-void VeskRewardData::TryGenerateCouponCode() { NotBuilt("server: ask for the sister product's coupon code"); }
+void VeskRewardData::TryGenerateCouponCode() {
+    NetRequestGetVeskCoupon::Request([](const ResPacketGetVeskCoupon* res) {
+        if (!res || !res->data || !res->data->user_coupon_info) return;
+        PlayerDataManager::GetPlayerData().veskRewardData.couponCode = res->data->user_coupon_info->code;
+        IsGeneratedCouponCode = true;
+    });
+}
 
 bool VeskRewardData::IsInValidDate() {
     const DateTime day = PlayerDataManager::signUpDate;

@@ -81,7 +81,7 @@ struct VeskRewardData {
     static bool IsOn();
     bool IsOpened();  // the offer shows
     void TrySnapShotCurState();
-    void TryGenerateCouponCode();
-    static bool IsInValidDate();  // signed up early enough
-    bool IsInExposableDate();     // no more than 30 days since the snapshot
+    static void TryGenerateCouponCode();  // asks the server; its answer goes to the record of that time
+    static bool IsInValidDate();          // signed up early enough
+    bool IsInExposableDate();             // no more than 30 days since the snapshot
 };

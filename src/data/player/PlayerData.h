@@ -14,6 +14,7 @@
 #include "data/player/PlayerRecords.h"
 #include "dungeons/DungeonRecords.h"
 #include "equipment/EquipmentRecords.h"
+#include "equipment/SmithyRecords.h"
 #include "events/biweekly/BiweeklyRecords.h"
 #include "events/season/SeasonRecords.h"
 #include "growth/MasteryRecords.h"

@@ -1,7 +1,6 @@
 #include "events/biweekly/BiweeklyRecords.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
@@ -13,6 +12,7 @@
 #include "equipment/EquipmentRecords.h"
 #include "equipment/EquipmentSpecs.h"
 #include "events/EventDay.h"
+#include "events/PassLadder.h"
 #include "events/biweekly/BiweeklySpecs.h"
 
 namespace {
@@ -172,23 +172,12 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
 
     if (isBoostMode()) point *= 2;
-    int64_t total = int64_t(point) * multiple;
     const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
-    while (total > 0 && _step < int32_t(steps.size())) {
-        const auto row = std::ranges::find(steps, _step, &BiweeklyEventPassSpecData::id);
-        if (row == steps.end()) return;
-        const int64_t taken = std::min(total, std::abs(int64_t((*row)->point) - _obscuredPoint));
-        _obscuredPoint += int32_t(taken);
-        total -= taken;
-        if (_obscuredPoint < (*row)->point) continue;
-        _obscuredPoint -= (*row)->point;
-        _step++;
-    }
+    const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
     // The chest takes a gain whole, as long as the day's allowance is not used up.
     const int64_t need = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
     const int64_t most = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT");
-    if (total > 0 && _obscuredChestPoint + need * _chestRewardCount < need * most)
-        _obscuredChestPoint += int32_t(total);
+    if (left > 0 && _obscuredChestPoint + need * _chestRewardCount < need * most) _obscuredChestPoint += int32_t(left);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
                                          int(Event().curEventThemeType), int(source));

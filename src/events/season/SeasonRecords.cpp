@@ -1,7 +1,6 @@
 #include "events/season/SeasonRecords.h"
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Timer.h"
@@ -9,6 +8,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/Resources.h"
 #include "events/EventDay.h"
+#include "events/PassLadder.h"
 #include "events/season/SeasonSpecs.h"
 #include "stage/ActionArcadeSystem.h"
 
@@ -168,19 +168,8 @@ void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowP
     if (SpecDataManager::GetCurSeasonEventId() == 0 || PlayerDataManager::IsPeriodTime()) return;
     if (!CheckChestDueDateValid()) InitializeChest(false);
 
-    int64_t left = int64_t(point) * multiple;
-    const auto steps = Steps();
     const int32_t before = _step;
-    while (left > 0 && _step < int32_t(steps.size())) {
-        const auto row = std::ranges::find(steps, _step, &SeasonEventPassSpecData::id);
-        if (row == steps.end()) return;
-        const int64_t taken = std::min(left, std::abs(int64_t((*row)->point) - _obscuredPoint));
-        _obscuredPoint += int32_t(taken);
-        left -= taken;
-        if (_obscuredPoint < (*row)->point) continue;
-        _obscuredPoint -= (*row)->point;
-        _step++;
-    }
+    const int64_t left = ClimbPass(Steps(), int64_t(point) * multiple, _step, _obscuredPoint);
     // The coin bank takes a deposit whole, as long as the day's allowance is not used up.
     const auto* bank = SpecDataManager::GetCurCoinBankSpecData();
     if (left > 0 && bank &&
