@@ -201,12 +201,13 @@ void AtlasPainter::Fill(Rect area, Color color) {
     AddQuad(ToSurface(), area, from, Paint(color), Paint(color));
 }
 
+// A round panel in the units of the canvas, whatever units the line is given in.
 void AtlasPainter::Line(Vec2 from, Vec2 to, double width, Color color) {
-    const Transform before = place;
-    const Vec2 way = (to - from).Unit();
-    place = place * Transform{way.x, way.y, -way.y, way.x, from};
-    Panel({.radius = width}, {-width / 2, -width / 2, Distance(from, to) + width, width}, color);
-    place = before;
+    const PainterState before(*this);
+    const Vec2 way = (place(to) - place(from)) / canvasScale, along = way.Unit() * canvasScale;
+    width *= std::hypot(place.a, place.b) / canvasScale;
+    place = {along.x, along.y, -along.y, along.x, place(from)};
+    Panel({.radius = width}, Rect{0, 0, way.Length(), 0}.Grown(width / 2), color);
 }
 
 void AtlasPainter::Disc(Vec2 center, double radius, Color color) {

@@ -106,7 +106,7 @@ void Particles::EveryFrame() {
 }
 
 void Particles::Draw(Painter& painter) {
-    static const Sprite dot("glow");
+    static const Sprite dot("dot");
     const Sprite& picture = sprite ? sprite : dot;
     const Vec2 shape = picture.Size() / picture.Size().x;
     const PainterState before(painter);
