@@ -49,7 +49,7 @@ Resources::DeviceFacts Resources::Device() {
         facts.model = Trim(*product);
     facts.language = DeviceLanguage();
     int percent = -1;
-    SDL_GetPowerInfo(nullptr, &percent);
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_GetPowerInfo(nullptr, &percent);  // asks the desktop: not in headless runs
     if (percent >= 0) facts.battery = percent / 100.0;
     return facts;
 }

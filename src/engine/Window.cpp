@@ -84,9 +84,12 @@ void UseSurface(std::unique_ptr<Surface> chosen) {
 
 void UseRenderer() {
     UseSurface(nullptr);
-    if (SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC))
-        UseSurface(std::make_unique<RendererSurface>(renderer));
-    else Log::Info(std::string("drawing without acceleration, which is slow: ") + SDL_GetError());
+    SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED | SDL_RENDERER_PRESENTVSYNC);
+    SDL_RendererInfo info{};
+    if (renderer) SDL_GetRendererInfo(renderer, &info);  // the environment can force the software one on us
+    if (info.flags & SDL_RENDERER_ACCELERATED) return UseSurface(std::make_unique<RendererSurface>(renderer));
+    if (renderer) SDL_DestroyRenderer(renderer);
+    Log::Info("drawing without acceleration, which is slow");
 }
 
 // SDL falls back on drivers that show nothing.
