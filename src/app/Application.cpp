@@ -2,6 +2,7 @@
 
 #include <csignal>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 
 #include "app/Arguments.h"
@@ -24,7 +25,7 @@
 
 static void WriteRecord(std::string_view file) {
     if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");
-    if (file.empty() || !Files::Write(std::string(file), ToJson(*PlayerDataManager::playerData) + "\n"))
+    if (!(std::ofstream(std::string(file)) << ToJson(*PlayerDataManager::playerData) << std::endl))
         throw std::runtime_error("cannot write '" + std::string(file) + "'");
 }
 

@@ -159,24 +159,40 @@ void Node::SetActive(bool on) {
     if (!now && shown) Deactivate();
 }
 
-// By position, since a hook may add children and components, and hide or destroy the node again.
+// A hook may add, move and destroy its neighbours: the round then begins again, so `visit` must bear a second call.
+template <class T, class Visit>
+static void VisitAll(std::vector<std::unique_ptr<T>>& list, Visit visit) {
+    for (size_t i = 0; i < list.size();) {
+        T* visited = list[i].get();
+        visit(*visited);
+        i = i < list.size() && list[i].get() == visited ? i + 1 : 0;
+    }
+}
+
+// A hook may also hide or destroy this node again.
 void Node::Activate() {
     shown = true;
-    for (size_t i = 0; i < components.size() && shown; i++) components[i]->Show();
-    for (size_t i = 0; i < children.size() && shown; i++)
-        if (children[i]->active && !children[i]->shown) children[i]->Activate();
+    VisitAll(components, [this](Component& component) {
+        if (shown) component.Show();
+    });
+    VisitAll(children, [this](Node& child) {
+        if (shown && child.active && !child.shown) child.Activate();
+    });
 }
 
 void Node::Deactivate() {
     shown = false;
-    for (size_t i = 0; i < components.size() && !shown; i++) components[i]->Hide();
-    for (size_t i = 0; i < children.size() && !shown; i++)
-        if (children[i]->shown) children[i]->Deactivate();
+    VisitAll(components, [this](Component& component) {
+        if (!shown) component.Hide();
+    });
+    VisitAll(children, [this](Node& child) {
+        if (!shown && child.shown) child.Deactivate();
+    });
 }
 
 void Node::Create() {
-    for (size_t i = 0; i < components.size(); i++) components[i]->Create();
-    for (size_t i = 0; i < children.size(); i++) children[i]->Create();
+    VisitAll(components, [](Component& component) { component.Create(); });
+    VisitAll(children, [](Node& child) { child.Create(); });
 }
 
 void Node::Destroy() {
@@ -188,9 +204,10 @@ void Node::Destroy() {
 
 void Node::End() {
     EndLife();
-    for (size_t i = 0; i < children.size(); i++)
-        if (children[i]->Alive()) children[i]->End();
-    for (size_t i = 0; i < components.size(); i++) components[i]->End();
+    VisitAll(children, [](Node& child) {
+        if (child.Alive()) child.End();
+    });
+    VisitAll(components, [](Component& component) { component.End(); });
 }
 
 void Node::FreeDestroyed() {

@@ -137,7 +137,10 @@ void SceneFields::Read(std::string_view text, std::string& value) {
     KeyedText keyed{owner, &value, std::string(text.substr(1)), ""};
     keyed.Read();
     if (inList) return;
-    if (keyedTexts.size() == keyedTexts.capacity()) std::erase_if(keyedTexts, std::mem_fn(&KeyedText::Over));
+    if (keyedTexts.size() == keyedTexts.capacity()) {
+        std::erase_if(keyedTexts, std::mem_fn(&KeyedText::Over));
+        keyedTexts.reserve(2 * keyedTexts.size());
+    }
     keyedTexts.push_back(std::move(keyed));
 }
 

@@ -42,10 +42,9 @@ double Scenes::Progress() { return next ? 1 : 0; }
 void Scenes::KeepAcrossScenes(Node* node) { node->kept = true; }
 
 static void MoveKept(Node& from) {
-    for (size_t i = from.children.size(); i-- > 0;) {
-        Node& child = *from.children[i];
-        if (child.kept) child.SetParent(&Scenes::Root());
-        else MoveKept(child);
+    for (size_t i = 0; i < from.children.size();) {
+        if (from.children[i]->kept) from.children[i]->SetParent(&Scenes::Root());
+        else MoveKept(*from.children[i++]);
     }
 }
 

@@ -17,7 +17,11 @@ static constexpr double kWheelLine = 70;
 // Between a node's coordinates, y up, and distances from the left and the top.
 static Vec2 Reading(Vec2 way) { return {way.x, -way.y}; }
 
-void ScrollView::TemplateFilled() { node->box->clips = true; }
+void ScrollView::TemplateFilled() {
+    if (!node->box) throw std::runtime_error("a scroll view needs a rectangle");
+    node->box->clips = true;
+    for (const int axis : {kX, kY}) ArrangeChildren(axis);
+}
 
 Node* ScrollView::Content() const {
     for (const auto& child : node->children)
@@ -130,27 +134,25 @@ void ScrollView::ArrangeChildren(int axis) {
 }
 
 void ScrollView::Draw(Painter& painter) {
-    constexpr double kThick = 4, kShortest = 32;
-    const Rect area = node->Area();
-    const Vec2 size = node->Size(), range = Range(), position = Position();
+    constexpr double kThick = 4, kShortest = 32, kEnd = 8;
+    const Rect area = node->Area().Grown(-kThick / 2);
+    const Vec2 size = Vec2(area.width, area.height) - Vec2(2 * kEnd, 2 * kEnd), range = Range(), position = Position();
     const Color colour = Color().WithAlpha(0.3);
     for (const int axis : {kX, kY}) {
         if (range[axis] <= 0) continue;
         const double length = std::max(size[axis] * size[axis] / (size[axis] + range[axis]), kShortest);
-        const double from = (size[axis] - length) * position[axis];
-        painter.Fill(axis == kX ? Rect{area.x + from, area.y - 2 * kThick, length, kThick}
-                                : Rect{area.x + area.width + kThick, area.y + from, kThick, length},
-                     colour);
+        const double from = kEnd + (size[axis] - length) * position[axis];
+        const Rect bar = axis == kX ? Rect{area.x + from, area.y, length, kThick}
+                                    : Rect{area.x + area.width - kThick, area.y + from, kThick, length};
+        painter.Panel(Theme::Panel("plain"), bar, colour);
     }
 }
 
 // ---- The recycling list
 
 void RecyclingList::TemplateFilled() {
-    ScrollView::TemplateFilled();
-    pattern = nullptr;
     for (const auto& child : node->children) {
-        if (!child->box->flows) continue;
+        if (!child->box || !child->box->flows) continue;
         if (pattern) throw std::runtime_error("a list has one cell, and beside it only nodes with an anchor");
         pattern = child.get();
     }
@@ -161,6 +163,7 @@ void RecyclingList::TemplateFilled() {
     content->box->fits[size_t(1 - Way())] = true;  // which makes it fill the view
     content->SetFirst();
     content->SetActive(true);
+    ScrollView::TemplateFilled();
 }
 
 void RecyclingList::MeasureLines() {
@@ -176,7 +179,7 @@ void RecyclingList::MeasureLines() {
     for (int first = 0; first < items; first += inLine)
         starts.push_back(starts.back() + (length ? length(first) : cellSize[way]) + gap[way]);
     content->SetLength(way, starts.back() - (items > 0 ? gap[way] : 0) + (way == kY ? padding.bottom : padding.right));
-    for (const int axis : {kX, kY}) ArrangeChildren(axis);
+    ArrangeChildren(kY);  // a shorter list may end above the view
 }
 
 void RecyclingList::Reload() {

@@ -144,8 +144,9 @@ struct StoredTexts {
 static std::string PreferencesKey() {
     const std::string path = Files::Root() + "/key";
     if (const auto key = Files::Read(path); key && key->size() == 32) return *key;
+    if (Files::Exists(path)) Files::KeepAside(path);
     const std::string key = Codecs::RandomBytes(32);
-    Files::Write(path, key);
+    if (!Files::Write(path, key)) throw std::runtime_error("a key that is not stored opens nothing later");
     return key;
 }
 
@@ -154,9 +155,10 @@ void KeyStore::Load() {
     changed = false;
     loaded = true;
     const std::string path = Files::DataFolder() + "/" + file;
-    std::optional<std::string> text = Files::Read(path);
-    if (!text) return;
+    if (!Files::Exists(path)) return;
     try {
+        std::optional<std::string> text = Files::Read(path);
+        if (!text) throw std::runtime_error("it does not open");
         if (encrypted) text = Codecs::Open(*text, PreferencesKey());
         if (!text) throw std::runtime_error("not written with this device's key, or torn");
         StoredTexts stored;
@@ -175,8 +177,10 @@ bool KeyStore::Flush() {
     if (!changed) return true;
     StoredTexts stored;
     stored.values.insert(values.begin(), values.end());
-    const std::string text = ToJson(stored);
-    changed = !Files::Write(Files::DataFolder() + "/" + file, encrypted ? Codecs::Seal(text, PreferencesKey()) : text);
+    Faults::Guard(file, "Flush", [&] {
+        const std::string text = ToJson(stored), path = Files::DataFolder() + "/" + file;
+        changed = !Files::Write(path, encrypted ? Codecs::Seal(text, PreferencesKey()) : text);
+    });
     return !changed;
 }
 

@@ -48,6 +48,7 @@ struct Tween::Data {
     int passes = 1, pass = 0;
     bool onRealTime = false, backAndForth = false, moves = false, over = false;
 
+    bool HasId(std::string_view wanted) const { return !id.empty() && id == wanted; }
     double Passed() const { return onRealTime ? Clock::real - real : Clock::game - game; }
     double Length() const { return delay + seconds * std::max(passes, 1); }
 
@@ -271,7 +272,7 @@ static void EndAll(Wanted wanted) {
 }
 
 void Tweens::Kill(std::string_view id) {
-    EndAll([id](const Tween::Data& tween) { return tween.id == id; });
+    EndAll([id](const Tween::Data& tween) { return tween.HasId(id); });
 }
 
 void Tweens::KillAll(const Node* target) {
@@ -290,14 +291,14 @@ void Tweens::Clear() {
 
 bool Tweens::Running(std::string_view id) {
     return std::ranges::any_of(all, [id](const auto& tween) {
-        return tween && tween->data->id == id && !tween->data->over && !tween->data->target.Over() &&
+        return tween && tween->data->HasId(id) && !tween->data->over && !tween->data->target.Over() &&
                !tween->data->owner.Over();
     });
 }
 
 void Tweens::Restart(std::string_view id) {
     for (const auto& tween : all)
-        if (tween && tween->data->id == id && !tween->data->over) tween->data->Begin();
+        if (tween && tween->data->HasId(id) && !tween->data->over) tween->data->Begin();
 }
 
 size_t Tweens::Count() {

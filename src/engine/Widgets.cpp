@@ -21,6 +21,7 @@ COMPONENT(DropDown)
 COMPONENT(Stick)
 
 static constexpr double kShrinksTo = 0.55;  // of a text's size, when it has too little room
+static constexpr double kWrapsBelow = 0.7;  // a label that would shrink further takes a second line
 static constexpr double kPadding = 14, kIconGap = 8;
 
 static Rect Inside(Rect area, const Insets& insets) {
@@ -91,7 +92,10 @@ void Image::Draw(Painter& painter) {
     else painter.PicturePart(sprite, to, fill, clockwise, color);
 }
 
-void Panel::Draw(Painter& painter) { painter.Panel(Theme::Panel(style), node->Area(), color); }
+void Panel::Draw(Painter& painter) {
+    if (const Rect area = node->Area(); area.width > 0 && area.height > 0)
+        painter.Panel(Theme::Panel(style), area, color);
+}
 
 void Blocker::Draw(Painter& painter) {
     if (color.a > 0) painter.Fill(node->Area(), color);
@@ -158,7 +162,10 @@ void Button::Draw(Painter& painter) {
         face = Inside(face, {spare + iconSide + kIconGap, 0, 0, 0});
         face.width -= std::max(spare - 1, 0.0);
     }
-    painter.Letters(text, Shrinking(interactable ? own.text : Theme::Text("button")), face);
+    TextStyle letters = Shrinking(own.text);
+    letters.wrap = label.Of(text, own.text).x * kWrapsBelow > face.width;
+    if (!interactable) letters.outline = Theme::Text("button").outline;
+    painter.Letters(text, letters, face);
 }
 
 // ---- Sliders and check boxes

@@ -1,0 +1,72 @@
+#include <csignal>
+#include <iostream>
+
+#include "GameTest.h"
+#include "app/Application.h"
+#include "engine/Blueprint.h"
+#include "engine/Random.h"
+#include "engine/Script.h"
+#include "engine/Storage.h"
+#include "engine/Tween.h"
+
+using testing::ExitedWithCode;
+
+// The program runs in a process of its own, since it ends the frame loop for good.
+class ApplicationTest : public GameTest {
+protected:
+    ApplicationTest() { Blueprints::Define("scenes/Bare", "<node/>"); }
+
+    [[noreturn]] void Start(std::vector<std::string_view> words) {
+        words.insert(words.begin(), {"--headless", "--data", folder, "--scene", "Bare"});
+        std::_Exit(Application::Run(words));
+    }
+    [[noreturn]] void StartScript(std::string_view text, std::vector<std::string_view> words = {}) {
+        const std::string file = folder + "/script";
+        Files::Write(file, text);
+        words.insert(words.end(), {"--script", file});
+        Start(words);
+    }
+    int Stored(std::string_view key) {
+        Preferences().Load();
+        return Preferences().Int(key);
+    }
+};
+
+TEST_F(ApplicationTest, RefusesBadArgumentsWithTheReason) {
+    const std::pair<std::vector<std::string_view>, const char*> cases[] = {
+        {{"--fast"}, "there is no option --fast"},        {{"--seed"}, "--seed needs N"},
+        {{"--data", "--window"}, "--data needs DIR"},     {{"--seed", "-1"}, "--seed: '-1'"},
+        {{"--now", "today"}, "--now: a date is written"}, {{"--size", "0x720"}, "--size: a side has"},
+    };
+    for (const auto& [words, why] : cases) EXPECT_EXIT(Start(words), ExitedWithCode(2), why);
+    EXPECT_EXIT(Start({"--script", "absent"}), ExitedWithCode(1), "cannot read the script absent");
+    EXPECT_EXIT(Start({"--scene", "Absent"}), ExitedWithCode(1), "no template 'scenes/Absent'");
+}
+
+TEST_F(ApplicationTest, AScriptRunsWithItsSeedAndDate) {
+    Script::Add("tell", [](std::string_view) {
+        std::cerr << Random::Below(0, 1'000'000) << " at " << std::llround(Clock::Date()) << '.';
+    });
+    Random::Seed(77);
+    const std::string expected = std::to_string(Random::Below(0, 1'000'000)) + " at 86410.";
+    EXPECT_EXIT(StartScript("run 10\ntell", {"--seed", "77", "--now", "1970/01/02 00:00:00"}), ExitedWithCode(0),
+                expected);
+}
+
+TEST_F(ApplicationTest, AFailedCommandOrAFaultEndsWithOneAndStillSaves) {
+    Script::Add("earn", [](std::string_view) { Preferences().Set("gold", 5); });
+    EXPECT_EXIT(StartScript("earn\ntap nothing"), ExitedWithCode(1), "line 2: tap nothing");
+    EXPECT_EQ(Stored("gold"), 5);
+
+    After(1, [] { throw std::runtime_error("oops"); }).Id("fault");
+    EXPECT_EXIT(StartScript("run 2"), ExitedWithCode(1), "logged faults.*oops");
+    Tweens::Kill("fault");
+}
+
+TEST_F(ApplicationTest, ASignalEndsItInGoodOrder) {
+    Loop::onQuit.Add(Make<Component>(), [] { Preferences().Set("goodbye", 1); });
+    After(0.05, [] { std::raise(SIGTERM); }).Id("signal");
+    EXPECT_EXIT(Start({}), ExitedWithCode(0), "");
+    Tweens::Kill("signal");
+    EXPECT_EQ(Stored("goodbye"), 1);
+}

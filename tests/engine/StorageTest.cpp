@@ -1,0 +1,82 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "GameTest.h"
+#include "engine/Storage.h"
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+class StorageTest : public GameTest {
+protected:
+    void Restart() { Files::SetDataFolder(folder); }
+};
+
+TEST_F(StorageTest, ValuesComeBackExactlyAfterAPause) {
+    for (KeyStore* store : {&Preferences(), &EncryptedPreferences()}) {
+        store->Set("text", "불꽃 \"secret\"\n");
+        store->Set("time", 0.1 + 0.2);
+        store->Set("least", INT32_MIN);
+        store->Set("empty", "");
+        store->Set("deleted", 1);
+        store->Delete("deleted");
+    }
+    Loop::Pause();
+    Loop::Resume();
+    Restart();
+    for (const KeyStore* store : {&Preferences(), &EncryptedPreferences()}) {
+        EXPECT_EQ(store->Text("text"), "불꽃 \"secret\"\n");
+        EXPECT_EQ(store->Double("time"), 0.1 + 0.2);
+        EXPECT_EQ(store->Int("least"), INT32_MIN);
+        EXPECT_EQ(store->Text("empty", "default"), "default");
+        EXPECT_EQ(store->Int("text", 7), 7);
+        EXPECT_FALSE(store->Has("deleted"));
+    }
+    EXPECT_THAT(Files::Read(folder + "/client/records").value(), testing::Not(HasSubstr("secret")));
+    EXPECT_EQ(fs::status(folder + "/key").permissions(), fs::perms::owner_read | fs::perms::owner_write);
+}
+
+TEST_F(StorageTest, WhatCannotBeReadIsKeptAside) {
+    EncryptedPreferences().Set("gold", 5);
+    EncryptedPreferences().Flush();
+    const std::string records = Files::Read(folder + "/client/records").value();
+    Files::Write(folder + "/key", "torn");
+    fs::create_directory(folder + "/client/preferences");
+    Restart();
+    EXPECT_THAT(TakeFault(), HasSubstr("preferences cannot be read"));
+    EXPECT_THAT(TakeFault(), HasSubstr("records cannot be read"));
+    EXPECT_EQ(Files::Read(folder + "/client/records.damaged1"), records);
+    EXPECT_EQ(Files::Read(folder + "/key.damaged1"), "torn");
+    Preferences().Set("lang", 10);
+    EXPECT_TRUE(Preferences().Flush());
+}
+
+TEST_F(StorageTest, AFailedWriteLeavesTheOldFileAndIsTriedAgain) {
+    Preferences().Set("lang", 10);
+    Preferences().Flush();
+    const std::string path = folder + "/client/preferences", before = Files::Read(path).value();
+    Files::Write(path + ".new/in the way", "");
+    Preferences().Set("lang", 15);
+    EXPECT_FALSE(Preferences().Flush());
+    EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
+    EXPECT_EQ(Files::Read(path), before);
+    Files::DeleteFolder(path + ".new");
+    EXPECT_TRUE(Preferences().Flush());
+    Restart();
+    EXPECT_EQ(Preferences().Int("lang"), 15);
+}
+
+TEST_F(StorageTest, NothingIsSealedWithAKeyThatCouldNotBeStored) {
+    Files::Write(folder + "/key.new/in the way", "");
+    EncryptedPreferences().Set("gold", 5);
+    EXPECT_FALSE(EncryptedPreferences().Flush());
+    EXPECT_FALSE(Files::Exists(folder + "/client/records"));
+    EXPECT_THAT(std::exchange(Faults::logged, {}), testing::Contains(HasSubstr("cannot write")));
+}
+
+TEST_F(StorageTest, TheDeviceIdOutlivesTheClientsFolder) {
+    const std::string id = Files::DeviceId();
+    Files::DeleteFolder(Files::DataFolder());
+    EXPECT_EQ(Files::DeviceId(), id);
+}
