@@ -2,6 +2,7 @@
 
 #include "data/spec/ContentFolder.h"
 #include "engine/Codecs.h"
+#include "engine/JsonValues.h"
 
 PackedFile::PackedFile(std::string_view member, std::string_view json)
     : text("{\"" + std::string(member) + "\":" + std::string(json) + "}"),
@@ -11,12 +12,6 @@ PackedFile::PackedFile(std::string_view member, std::string_view json)
 const std::string& PackedFile::Gzip() {
     if (gzip.empty()) gzip = Codecs::Gzip(text);
     return gzip;
-}
-
-static std::string JsonOf(const std::vector<LocalizedTextSpecData>& texts) {
-    JsonWriter out;
-    WriteValue(out, texts);
-    return std::string(out.Text());
 }
 
 PackedContent::PackedContent(std::string_view tablesJson, std::string_view textsJson)

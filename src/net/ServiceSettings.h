@@ -25,8 +25,9 @@ struct ServiceSettings {
     std::string storedTextKey;                           // 32 characters
     std::string countryService, countryKey;
     std::string authDevelopment, authProduction, authToken;
+    bool enableServerAuth = true;            // a new account id is authenticated at that service
     std::string community, communityKorean;  // the invitations
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
-           storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, community,
-           communityKorean)
+           storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, enableServerAuth,
+           community, communityKorean)
 };

@@ -2,6 +2,8 @@
 // called while there is no host, and then do nothing.
 #pragma once
 
+#include <set>
+#include <string>
 #include <string_view>
 
 #include "core/SceneSingleton.h"
@@ -13,6 +15,11 @@ public:
     inline static Notice<> OnGameInitialized;
     inline static bool IsNewUser = false;  // the account was made by this sign-in
     inline static bool stopSave = false;   // the record was synced or deleted: it is not written any more
+
+    // ---- The steps that fill the title screen's bar; each counts once
+    static constexpr int PROGRESS_AMOUNT = 13;
+    inline static std::set<std::string> listStepProgress;
+    static void AddLoadingProcess(std::string id) { listStepProgress.insert(std::move(id)); }
 
     // ---- Saving to the server
     static void ForceSaveUserData();

@@ -4,6 +4,13 @@
 #include <optional>
 #include <string>
 
+#include "engine/Routine.h"
+
 struct CountryCode {
+    static constexpr const char* DefaultCode = "US";
+
+    // Asks the geolocation service unless the code is known. A failure answers the default and keeps nothing.
+    static Reply<std::string> AsyncGetCountryCode();
+
     static inline std::optional<std::string> Code;  // two letters; none until a lookup has succeeded
 };
