@@ -1,13 +1,9 @@
-// The effects that are handed out again and again.
+// The pool of effects, projectiles, numbers and coins: assets/templates/effects.
 #pragma once
 
-#include "engine/Resources.h"
+#include "battle/ZTPool.h"
 
-class ZTObjectPool : public Component {
+class ZTObjectPool : public ScenePool<ZTObjectPool> {
 public:
-    // Still hidden. Null: there is no such effect.
-    static Node* PopFromPool(std::string_view /*itemName*/, Node* /*parent*/ = nullptr) {
-        NotBuilt("battle: take an effect from the pool");
-        return nullptr;
-    }
+    ZTObjectPool() { folder = "effects"; }
 };

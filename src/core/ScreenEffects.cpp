@@ -60,6 +60,12 @@ Node* Utils::CreateFx(std::string_view name, Node* parent) {
     return effect;
 }
 
+Node* Utils::CreateFxAt(std::string_view name, Vec3 place) {
+    Node* effect = name.empty() ? nullptr : CreateFx(name);
+    if (effect) effect->SetWorldPosition(place);
+    return effect;
+}
+
 void PlayerOptionFx::Shown() {
     if (PlayerDataManager::playerData) goRoot->SetActive(PlayerDataManager::GetOption().weatherFX);
 }

@@ -15,6 +15,7 @@ void StartNewEarthQuake(double dur, double delay, double factor);               
 void StartNewEarthQuakeRepeat(double dur, double delay, double factor, double minus);  // weaker by `minus` each step
 
 Node* CreateFx(std::string_view name, Node* parent = nullptr);  // shown at its parent's place; null: no such effect
+Node* CreateFxAt(std::string_view name, Vec3 place);
 
 }  // namespace Utils
 

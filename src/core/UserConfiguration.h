@@ -18,6 +18,8 @@ public:
     static int CurrentLanguage();  // English when the resource is missing
     void UpdateLangugageInfo();    // again from the player's choice, or else the device
 
+    static bool MoveBan() { return Instance() && Instance()->_moveBan; }  // no unit moves
+
     // Switches that are fixed in this build.
     static constexpr bool ResetPlayerData = false, SkipTutorial = false, MonsterTestMode = false, CoolTimeCheat = false,
                           HeroPowerUp = false, CheckDps = false, HeroAttackBan = false;

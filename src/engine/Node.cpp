@@ -361,10 +361,11 @@ Rect Node::Bounds() const {
 
 // ---- Pools
 
-void NodePool::Return(Node* node) {
-    if (std::ranges::find(free, Ref(node)) != free.end()) return;
-    node->SetActive(false);
+bool NodePool::Return(Node* node) {
+    if (std::ranges::find(free, Ref(node)) != free.end()) return false;
     free.push_back(node);
+    node->SetActive(false);
+    return true;
 }
 
 void NodePool::BeginLife(Node& node) {

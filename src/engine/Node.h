@@ -227,7 +227,7 @@ public:
     // Still hidden, so that it can be set up first. make(home) builds another copy when none is free.
     template <class Make>
     Node* Take(Make&& make);
-    void Return(Node* node);  // hides it; nothing happens to one that is back already
+    bool Return(Node* node);  // hides it; false: it is back already
 
 private:
     static void BeginLife(Node& node);

@@ -2,7 +2,10 @@
 #pragma once
 
 #include "engine/Resources.h"
+#include "stage/StageType.h"
 
+class Entity;
+struct EnhanceDungeonData;
 struct MonsterCardSetSpecData;
 
 class ZTGame : public Component {
@@ -13,5 +16,15 @@ public:
         NotBuilt("cards: show the banner of a set that was reached");
     }
 
+    void OnFailStage(eStageType, std::string_view /*reason*/, int /*state*/, int /*amount*/) {
+        NotBuilt("stage: fail");
+    }
+    void AddExp(int) { NotBuilt("stage: gain experience"); }
+    void AddGold(Entity*) { NotBuilt("stage: pay the gold of a kill"); }
+    void AddSkillPoint(Entity*) { NotBuilt("stage: pay the skill stones of a boss"); }
+
+    eStageType _stageType = eStageType::Wave;
+    EnhanceDungeonData* _selectEnhanceData = nullptr;  // the chosen floor of the scroll dungeon
+    bool _isRebirthing = false, _isRush = false;
     bool _isPlaying = false;  // a stage is being fought
 };

@@ -12,4 +12,5 @@ public:
         NotBuilt("popups: ask whether a window is open");
         return false;
     }
+    static bool IsAnyOpened() { return IsOpened({}); }
 };

@@ -1,0 +1,27 @@
+// How things move on the field. Whatever flies does so along its own "up".
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Positions.h"
+#include "engine/Node.h"
+
+// Never past it.
+inline void MoveTowards(Node& node, Vec2 goal, double distance) {
+    const Vec3 at = node.WorldPosition();
+    const Vec2 way = goal - at;
+    const double length = way.Length();
+    if (std::isfinite(length))
+        node.SetWorldPosition({length <= distance ? goal : Vec2(at) + way * (distance / length), at.z});
+}
+
+inline void MoveAhead(Node& node, double distance) {
+    node.SetWorldPosition(node.WorldPosition() + Vec3(node.Up() * distance));
+}
+
+// The shorter way round.
+inline void TurnTowards(Node& node, Vec3 goal, double mostDegrees = 180) {
+    const double wanted = Utils::GetZangleFromTwoPosition(node.WorldPosition(), goal);
+    node.turn += std::clamp(std::remainder(wanted - node.turn, 360), -mostDegrees, mostDegrees);
+}

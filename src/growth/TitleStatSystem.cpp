@@ -1,0 +1,7 @@
+#include "growth/TitleStatSystem.h"
+
+#include "stage/CvsInGame.h"
+
+float TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime() {
+    return CvsInGame::IsAllSkillCoolTime ? attackDamagePerOnCoolTimeDic.at(InHand()) : 0;
+}
