@@ -164,6 +164,7 @@ void Button::Draw(Painter& painter) {
     }
     TextStyle letters = Shrinking(own.text);
     letters.wrap = label.Of(text, own.text).x * kWrapsBelow > face.width;
+    if (letters.wrap) letters.size = std::max(letters.size * kWrapsBelow, letters.smallest);
     if (!interactable) letters.outline = Theme::Text("button").outline;
     painter.Letters(text, letters, face);
 }

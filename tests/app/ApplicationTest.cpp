@@ -3,6 +3,8 @@
 
 #include "GameTest.h"
 #include "app/Application.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/Blueprint.h"
 #include "engine/Random.h"
 #include "engine/Script.h"
@@ -69,4 +71,12 @@ TEST_F(ApplicationTest, ASignalEndsItInGoodOrder) {
     EXPECT_EXIT(Start({}), ExitedWithCode(0), "");
     Tweens::Kill("signal");
     EXPECT_EQ(Stored("goodbye"), 1);
+}
+
+TEST_F(ApplicationTest, AScriptWritesThePlayersRecord) {
+    PlayerDataManager::playerData = std::make_shared<KZ::PlayerData>();
+    Play("record " + folder + "/record.json");
+    EXPECT_EQ(Files::Read(folder + "/record.json"), ToJson(*PlayerDataManager::playerData) + "\n");
+    EXPECT_THROW(Play("record " + folder), std::runtime_error);
+    PlayerDataManager::playerData = nullptr;
 }
