@@ -1,9 +1,55 @@
-// The tabs along the lower edge of the game screen.
+// The five tabs along the lower edge of the game screen, each of which opens and closes one large window, and the
+// switch of automatic play. Its class-level operations do nothing while there is no bar.
 #pragma once
 
-#include "engine/Resources.h"
+#include <vector>
+
+#include "engine/Routine.h"
+#include "engine/Scene.h"
+
+class Button;
+class Group;
+class Image;
+class Text;
 
 class BottomBar : public Component {
 public:
-    static void UpdateTabs() { NotBuilt("UI frame: refresh the locks of the tabs"); }
+    enum Tab { kShop, kMonsterCard, kHero, kPet, kDungeon, kTabs };
+
+    inline static Ref<BottomBar> ins;
+    inline static bool buttonLock = false;  // a tab's window is opening: presses are refused
+
+    // ---- The tabs
+    static void OnClickBtn(int idx);
+    static void OnClickCloseButton();
+    static void UpdateTabs();  // their locks, and the HUD's training button
+    static void UpdateView();  // after any window has opened or closed
+    static bool IsAnyPopupOpened();
+    static bool IsTabButtonEnabled(int tabIndex);  // counted from 1: its window is not open
+    int Index() const { return idx; }              // the tab pressed last; -1: none yet
+
+    // ---- Automatic play. Its button stands among the HUD's.
+    static void OnClickAuto();
+    static void UpdateAuto();
+
+    void Created() override;
+    void FirstFrame() override { RestoreAuto(); }
+
+    std::vector<Button*> buttons;
+    std::vector<Image*> bottomTabImages;
+    Button* closeButton{};  // stands in the place of the open tab
+
+private:
+    static void CloseOtherPanel(int idx);
+    Routine RestoreAuto();
+
+    std::vector<Node*> bottomLockerImages, bottomTabTexts;
+    std::vector<Group*> canvasGroupList;
+    Node *goBg1{}, *goBg2{};  // while no tab is open; the marker of the open one
+    Optional<Node> goAutoActive;
+    Optional<Text> txtAutoUnlock;
+    SCENE(Component, buttons, bottomTabImages, closeButton, bottomLockerImages, bottomTabTexts, canvasGroupList, goBg1,
+          goBg2, goAutoActive, txtAutoUnlock)
+
+    int idx = -1;
 };

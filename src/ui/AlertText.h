@@ -1,0 +1,27 @@
+// A toast: fades in, stays for a moment and fades out, all in real time. Its template is ui/AlertText.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Scene.h"
+
+class Group;
+class Particles;
+class Text;
+
+class AlertText : public Component {
+public:
+    // Takes the place of the one that is showing. `intervalTime` holds it so much longer.
+    void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
+    void HideAlert();
+
+private:
+    void StandClearOfTopPopup();
+    std::string FadeId() const;
+
+    Group* group{};
+    Text* alertText{};
+    Optional<Particles> fxShow;
+    SCENE(Component, group, alertText, fxShow)
+};

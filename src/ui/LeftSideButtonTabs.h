@@ -1,0 +1,32 @@
+// The menu that drops from the top bar: quests, the daily reward, mail, the battery saver and settings.
+#pragma once
+
+#include "engine/Scene.h"
+
+class Button;
+class Group;
+class Text;
+
+class LeftSideButtonTabs : public Component {
+public:
+    inline static Ref<LeftSideButtonTabs> ins;
+
+    static void Hide();  // nothing happens while there is no menu
+    void OnClickShow();
+    static void OnClickQuest();
+    static void OnClickRanking();
+    void UpdateQuestButtonState();  // until quests open, the button shows how many missions are still to do
+
+    void Created() override;
+    void FirstFrame() override { Hide(); }
+
+private:
+    Node* bgRect{};  // the menu itself
+    Button *buttonOpen{}, *buttonClose{};
+    Button *buttonQuest{}, *buttonDailyReward{}, *buttonPosts{}, *buttonSafeMode{}, *buttonSettings{};
+    Group* questImage{};
+    Text* questProgressText{};
+    Node *questProgress{}, *questRectOnActivated{}, *questRectOnDeactivated{};
+    SCENE(Component, bgRect, buttonOpen, buttonClose, buttonQuest, buttonDailyReward, buttonPosts, buttonSafeMode,
+          buttonSettings, questImage, questProgressText, questProgress, questRectOnActivated, questRectOnDeactivated)
+};

@@ -1,0 +1,21 @@
+// A notice over all of the screen that is no part of the popup stack: the server is closed, the account is blocked.
+// Its templates are in ui/Overlays.xml.
+#pragma once
+
+#include "engine/Scene.h"
+
+class Button;
+
+class Overlay : public Component {
+public:
+    void Open();
+    void Close() { node->SetActive(false); }
+
+    void Created() override;
+
+private:
+    Node* popupRect{};
+    Optional<Button> exitButton, closeButton;
+    double popSeconds = 0.1;
+    SCENE(Component, popupRect, exitButton, closeButton, popSeconds)
+};
