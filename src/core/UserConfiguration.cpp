@@ -6,13 +6,22 @@
 #include "engine/Resources.h"
 #include "engine/Theme.h"
 
-static constexpr int kEnglish = 10;
+using namespace Languages;
 
 // The languages that the texts have, by the code the device gives.
 static int DeviceLanguage() {
     static constexpr std::pair<std::string_view, int> kLanguages[] = {
-        {"en", kEnglish}, {"de", 15}, {"ja", 22}, {"ko", 23},    {"pt", 28},    {"ru", 30},
-        {"es", 34},       {"vi", 39}, {"zh", 40}, {"zh_TW", 41}, {"zh_HK", 41},
+        {"en", kEnglish},
+        {"de", kGerman},
+        {"ja", kJapanese},
+        {"ko", kKorean},
+        {"pt", 28},
+        {"ru", 30},
+        {"es", 34},
+        {"vi", 39},
+        {"zh", 40},
+        {"zh_TW", kChineseTraditional},
+        {"zh_HK", kChineseTraditional},
     };
     const std::string device = Resources::Device().language;
     int language = kEnglish;
@@ -23,7 +32,10 @@ static int DeviceLanguage() {
 
 static TextLayout::HanForms HanFormsOf(int language) {
     using enum TextLayout::HanForms;
-    return language == 22 ? Japanese : language == 23 ? Korean : language == 41 ? Traditional : Simplified;
+    return language == kJapanese             ? Japanese
+           : language == kKorean             ? Korean
+           : language == kChineseTraditional ? Traditional
+                                             : Simplified;
 }
 
 UserConfiguration* UserConfiguration::Instance() { return Resources::Loaded<UserConfiguration>("usr_config"); }

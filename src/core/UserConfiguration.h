@@ -7,6 +7,10 @@
 
 #include "engine/Fields.h"
 
+namespace Languages {
+inline constexpr int kEnglish = 10, kGerman = 15, kJapanese = 22, kKorean = 23, kChineseTraditional = 41;
+}
+
 // The current language, the developer's switches and the values of the damage meter.
 class UserConfiguration {
 public:

@@ -27,7 +27,8 @@ struct ServiceSettings {
     std::string authDevelopment, authProduction, authToken;
     bool enableServerAuth = true;            // a new account id is authenticated at that service
     std::string community, communityKorean;  // the invitations
+    std::string storePage, termsPage;
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
            storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, enableServerAuth,
-           community, communityKorean)
+           community, communityKorean, storePage, termsPage)
 };

@@ -3,8 +3,12 @@
 
 #include <functional>
 
+#include "engine/Resources.h"
+
 class MissionSystem {
 public:
     inline static bool update = false;               // the chain is running, and its mission counts
     inline static std::function<void()> OnRewarded;  // of the mission in progress
+
+    static void RefreshProcessReward() { NotBuilt("missions: show the reward in the new language"); }
 };

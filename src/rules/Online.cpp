@@ -8,13 +8,15 @@
 
 bool Utils::NetWorkCheck(bool showPopup) {
     if (!ReachabilityManager::IsNetworkErrorOrOffline()) return true;
-    if (showPopup) PopupNetWorkError::Show(1, "", nullptr);
+    if (showPopup) PopupNetWorkError::Show(PopupNetWorkError::kOffline, "", nullptr);
     return false;
 }
 
 void Utils::GoDiscord() {
-    constexpr int kKorean = 23;
     const ServiceSettings& settings = ServiceSettings::Get();
-    const bool isKorean = UserConfiguration::CurrentLanguage() == kKorean;
+    const bool isKorean = UserConfiguration::CurrentLanguage() == Languages::kKorean;
     Resources::OpenAddress(isKorean ? settings.communityKorean : settings.community);
 }
+
+void Utils::GoStorePage() { Resources::OpenAddress(ServiceSettings::Get().storePage); }
+void Utils::GoTermsPage() { Resources::OpenAddress(ServiceSettings::Get().termsPage); }

@@ -5,5 +5,7 @@ namespace Utils {
 
 bool NetWorkCheck(bool showPopup);  // true: online; else, if wanted, the player is told
 void GoDiscord();                   // opens the community of the player's language
+void GoStorePage();
+void GoTermsPage();
 
 }  // namespace Utils

@@ -2,8 +2,12 @@
 #pragma once
 
 #include "engine/Resources.h"
+#include "ui/PopupModel.h"
 
-class PopupShop {
+class PopupShop : public PopupModel {
 public:
     static void UpdateView() { NotBuilt("shop: redraw its window"); }
+
+private:
+    void OnOpened() override;
 };

@@ -9,6 +9,8 @@
 #include "core/SceneSingleton.h"
 #include "engine/Notice.h"
 
+class Notification;
+
 class ActionArcadeSystem : public SceneSingleton<ActionArcadeSystem> {
 public:
     inline static bool Initialized = false;  // the record is loaded and the game can be played
@@ -21,6 +23,8 @@ public:
     inline static std::set<std::string> listStepProgress;
     static void AddLoadingProcess(std::string id) { listStepProgress.insert(std::move(id)); }
 
+    static void WhenInitialized(Mortal* owner, std::function<void()> call);  // at once, if the game is
+
     // ---- Saving to the server
     static void ForceSaveUserData();
     // A forced save after `delay` seconds, unless the last one is less than `minimumInterval` old or a newer request
@@ -29,6 +33,7 @@ public:
 
     // ---- Red dots and buttons that follow the player's progress
     static void SetNotification(std::string_view path, bool value);
+    static Notification* GetNotification(std::string_view path);  // or null
     static void OnLevelUp() { SetNotification("hero/mastery", true); }
     static void CheckReinforcePopupEvent();
     static bool ShowNewbieRankingButtonIfPossible();

@@ -20,5 +20,7 @@ public:
     static void RefreshUnlockSkill() { NotBuilt("HUD: refresh the locks of skills and automatic play"); }
     static void RefreshSeassonPassText() { NotBuilt("HUD: refresh the season pass's text"); }
     static void ShowShopTabRedNoti() { NotBuilt("HUD: red dot of the shop's tab"); }
+    static void ClearInput() { NotBuilt("HUD: end aiming and let go of the sticks"); }
+    static void CheckPackageShow() { NotBuilt("shop: open the offers that have become due"); }
     static void NoteViewCheck() { NotBuilt("HUD: red dot of unread notes"); }
 };

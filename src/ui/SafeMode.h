@@ -6,4 +6,8 @@
 class SafeMode : public Component {
 public:
     inline static bool safeMode = false;  // it is on: no sound, no shakes, fewer saves
+
+    static bool IsSafeMode() { return safeMode; }
+    static void OnSafeModeTouch(bool active);
+    static void SetDie();  // a stage failed: the screen says so
 };

@@ -1,0 +1,16 @@
+#include "ui/PopupForceExit.h"
+
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "rules/Online.h"
+#include "ui/Motions.h"
+
+COMPONENT(PopupForceExit)
+
+void PopupForceExit::Created() { buttonConfirm->onClick += Utils::GoStorePage; }
+
+void PopupForceExit::Open() {
+    LanguageChanged();  // the scene was built before the texts had come
+    node->SetActive(true);
+    PopIn(popupRect, 0.1);
+}

@@ -1,0 +1,25 @@
+// Lets the player choose the language. A panel inside another screen (ui/Language).
+#pragma once
+
+#include <vector>
+
+#include "engine/Scene.h"
+
+class Button;
+
+class PopupLanguage : public Component {
+public:
+    void Open();
+    void Close() { node->SetActive(false); }
+    void SetLanguage(int language);
+
+private:
+    void Created() override;
+    void UpdateView();
+    size_t Count() const;
+
+    std::vector<int> languages;  // in the order of the buttons
+    std::vector<Button*> languageButtons;
+    Button* close{};
+    SCENE(Component, languages, languageButtons, close)
+};

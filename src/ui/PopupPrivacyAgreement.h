@@ -1,0 +1,18 @@
+// Shows the terms and records the player's consent. The game does not begin without it, so it cannot be dismissed.
+#pragma once
+
+#include "ui/PopupModel.h"
+
+class TextScroller;
+
+class PopupPrivacyAgreement : public PopupModel {
+    void Created() override;
+    void OnOpened() override;
+    void OnClickBackKey() override {}
+    void Agree();
+
+    TextScroller* terms{};
+    CheckBox* agreement{};
+    Button *webLink{}, *confirm{};
+    SCENE(PopupModel, terms, agreement, webLink, confirm)
+};

@@ -1,0 +1,26 @@
+#include "ui/PopupUpdate.h"
+
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "rules/Online.h"
+
+COMPONENT(PopupUpdate)
+
+void PopupUpdate::Created() {
+    update->onClick += Utils::GoStorePage;
+    later->onClick += [this] { OnClickCallBack(); };
+}
+
+void PopupUpdate::Init(bool showCancelBtn, std::function<void()> callBack) {
+    goOn = std::move(callBack);
+    offered->SetActive(showCancelBtn);
+    later->node->SetActive(showCancelBtn);
+    forced->SetActive(!showCancelBtn);
+    LanguageChanged();  // the scene was built before the texts had come
+    node->SetActive(true);
+}
+
+void PopupUpdate::OnClickCallBack() {
+    if (const auto call = goOn) call();
+    node->SetActive(false);
+}
