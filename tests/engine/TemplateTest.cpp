@@ -130,15 +130,15 @@ TEST_F(TemplateTest, ThingsInSpaceHaveNoRectangle) {
 TEST_F(TemplateTest, UsesAnotherWithOtherAttributesAndMoreChildren) {
     Blueprints::Define("ui/Frames", R"(<templates>
         <column name="Frame" size="100"><text name="title" text="Untitled"/><row name="body" slot="true"/></column>
-        <use name="Shop" template="ui/Frame" title.text="Shop"/>
+        <use name="Stall" template="ui/Frame" title.text="Stall"/>
       </templates>)");
     Node* node = Build(R"(<use template="ui/Frame" size="50" title.text="Mine"><node name="extra"/></use>)");
     EXPECT_EQ(node->Size(), (Vec2{50, 50}));
     EXPECT_EQ(node->Find("title")->Get<Text>()->text, "Mine");
     EXPECT_EQ(node->Find("extra")->Parent()->name, "body");
 
-    Show("ui/Shop");
-    EXPECT_EQ(TextOf("Shop"), "Shop");
+    Show("ui/Stall");
+    EXPECT_EQ(TextOf("Stall"), "Stall");
     Show("ui/Frame");
     EXPECT_EQ(TextOf("Frame"), "Untitled");
 }
