@@ -6,3 +6,5 @@ void Analytics::Raise(std::string_view name, const std::vector<std::string>& val
     OnRaised(name, values);
     NotBuilt("analytics: send events");
 }
+
+void Analytics::StartServices() { NotBuilt("analytics: start crash reports and attribution"); }

@@ -14,6 +14,7 @@ namespace Analytics {
 using Text = std::string_view;
 
 inline Notice<std::string_view, const std::vector<std::string>&> OnRaised;  // the event's name and its values
+void StartServices();  // crash reports and attribution, at the launch
 void Raise(std::string_view name, const std::vector<std::string>& values);
 
 template <class... Values>

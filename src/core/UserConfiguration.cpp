@@ -9,7 +9,7 @@
 using namespace Languages;
 
 // The languages that the texts have, by the code the device gives.
-static int DeviceLanguage() {
+int UserConfiguration::DeviceLanguage() {
     static constexpr std::pair<std::string_view, int> kLanguages[] = {
         {"en", kEnglish},
         {"de", kGerman},

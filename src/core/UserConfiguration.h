@@ -19,6 +19,7 @@ public:
     // Languages are numbers: 10 English, 15 German, 22 Japanese, 23 Korean, 28 Portuguese, 30 Russian, 34 Spanish,
     // 39 Vietnamese, 6 and 40 Chinese simplified, 41 Chinese traditional.
     int Language();
+    static int DeviceLanguage();
     static int CurrentLanguage();  // English when the resource is missing
     void UpdateLangugageInfo();    // again from the player's choice, or else the device
 

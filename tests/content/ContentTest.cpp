@@ -58,8 +58,9 @@ TEST(Content, EveryTextThatIsAskedForExistsOnce) {
     const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
     ASSERT_TRUE(!texts.empty() && texts.front().IsValid());
     Names keys;
-    for (const auto& row : texts)
-        EXPECT_TRUE(keys.insert(row.key).second && !row.en.empty()) << row.key << " is there twice, or has no English";
+    for (const auto& table : {texts, SpecDataManager::TitleTexts()})
+        for (const auto& row : table)
+            EXPECT_TRUE(keys.insert(row.key).second && !row.en.empty()) << row.key << " is there twice, or has no English";
     for (const Needs& needs : {TextsOfTables(Tables()), InFiles("src", ".cpp", TextsOfCode),
                                InFiles("src", ".h", TextsOfCode), InFiles("assets/templates", ".xml", TextsOfTemplate)})
         ExpectNone(Unmet(needs, keys), "content/spec_localizing.csv lacks");

@@ -87,7 +87,9 @@ public:
     // ---- Options and texts
     static int32_t GetOptionValue(std::string_view key);        // 0: no such option
     static std::string GetLocalizedText(std::string_view key);  // the key itself when there is no text
+    static std::string GetLocalizedText(std::string_view key, int language);
     static std::string EnglishLocalize(std::string_view key);
+    static const std::vector<LocalizedTextSpecData>& TitleTexts();  // installed: they show before any download
     static void ManageText(Text* widget, std::function<std::string()> getter);  // follows the language from now on
     static void UpdateManagedTexts();
 

@@ -3,6 +3,7 @@
 
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecLookups.h"
+#include "engine/Storage.h"
 #include "engine/Template.h"
 #include "engine/Widgets.h"
 
@@ -33,16 +34,25 @@ void ForgetDestroyedTexts() {
 
 }  // namespace
 
+const std::vector<LocalizedTextSpecData>& SpecDataManager::TitleTexts() {
+    static const auto rows = ReadTable<Row>(Files::ReadAsset("resources/title_texts.csv"));
+    return rows;
+}
+
 std::string SpecDataManager::GetLocalizedText(std::string_view key) {
-    const auto row = lookups.texts.find(key);
-    if (row == lookups.texts.end()) return std::string(key);
-    const std::string& text = TextIn(*row->second, UserConfiguration::CurrentLanguage());
-    return text.empty() ? EnglishLocalize(key) : text;
+    return GetLocalizedText(key, UserConfiguration::CurrentLanguage());
+}
+
+std::string SpecDataManager::GetLocalizedText(std::string_view key, int language) {
+    const auto found = lookups.texts.find(key);
+    const Row* row = found == lookups.texts.end() ? FirstRow(TitleTexts(), &Row::key, key) : found->second;
+    if (!row) return std::string(key);
+    if (const std::string& text = TextIn(*row, language); !text.empty()) return text;
+    return row->en.empty() ? std::string(key) : row->en;
 }
 
 std::string SpecDataManager::EnglishLocalize(std::string_view key) {
-    const auto row = lookups.texts.find(key);
-    return row == lookups.texts.end() || row->second->en.empty() ? std::string(key) : row->second->en;
+    return GetLocalizedText(key, Languages::kEnglish);
 }
 
 void SpecDataManager::ManageText(Text* widget, std::function<std::string()> getter) {

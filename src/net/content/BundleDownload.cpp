@@ -1,0 +1,64 @@
+#include "net/content/BundleDownload.h"
+
+#include "engine/Codecs.h"
+#include "engine/PuppetData.h"
+#include "engine/Resources.h"
+#include "engine/Sprite.h"
+#include "engine/Storage.h"
+#include "engine/Template.h"
+#include "engine/Web.h"
+#include "net/ServiceSettings.h"
+
+COMPONENT(BundleDownload)
+
+static std::vector<BundleFile> AllFiles() {
+    const BundleCatalog& catalog = BundleDownload::Catalog();
+    std::vector<BundleFile> files = catalog.Spine;
+    files.insert(files.end(), catalog.SeasonEvent.begin(), catalog.SeasonEvent.end());
+    return files;
+}
+
+static std::string PathOf(const BundleFile& file) { return Files::DataFolder() + "/bundles/" + file.sha256; }
+
+static bool Matches(const BundleFile& file, std::string_view bytes) {
+    return Codecs::Hex(Codecs::Sha256(bytes)) == file.sha256;
+}
+
+static bool IsOnDevice(const BundleFile& file) {
+    const auto bytes = Files::Read(PathOf(file));
+    return bytes && Matches(file, *bytes);
+}
+
+static void LoadAll() {
+    for (const BundleFile& file : AllFiles()) {
+        if (file.address.ends_with(".xml")) Puppets::Load(PathOf(file));
+        else Sprites::Load(Files::Read(PathOf(file)).value());
+    }
+}
+
+BundleCatalog& BundleDownload::Catalog() { return *Resources::Loaded<BundleCatalog>("bundles"); }
+
+int64_t BundleDownload::GetDownloadSize() const {
+    int64_t size = 0;
+    for (const BundleFile& file : AllFiles())
+        if (!IsOnDevice(file)) size += file.size;
+    return size;
+}
+
+Routine BundleDownload::DownloadBundle() {
+    for (const BundleFile& file : AllFiles())
+        if (!IsOnDevice(file) && !co_await Fetch(file)) co_return;
+    loaded = Faults::Guard("loading the bundles", LoadAll);
+}
+
+Reply<bool> BundleDownload::Fetch(const BundleFile& file) {
+    const ServiceSettings& settings = ServiceSettings::Get();
+    const Reply<bool> stored;
+    WebRequest request;
+    request.url = settings.Address(file.address);
+    request.timeLimit = settings.contentTimeLimit;
+    Web::Send(std::move(request), this, [stored, file](const WebAnswer& answer) {
+        stored.Give(answer.Ok() && Matches(file, answer.body) && Files::Write(PathOf(file), answer.body));
+    });
+    return stored;
+}

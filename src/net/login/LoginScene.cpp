@@ -1,0 +1,32 @@
+#include "analytics/NewAppEvent.h"
+#include "analytics/NotificationManager.h"
+#include "core/Localize.h"
+#include "engine/Template.h"
+#include "net/login/CountryCode.h"
+#include "net/login/LoginSystem.h"
+#include "net/protocol/NetworkManager.h"
+#include "ui/Overlay.h"
+#include "ui/PopupNetWorkError.h"
+
+// The title scene: starts the outside services and the login, and tells the player when the server refuses the game.
+class LoginScene : public Component {
+    void Created() override {
+        NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
+        NetworkManager::OnClientStopped.Add(
+            this, [] { PopupNetWorkError::Show(PopupNetWorkError::kError, ToLocalizedString("ui_notice_exit_game"), nullptr); });
+    }
+
+    void FirstFrame() override {
+        NewAppEvent::AppLaunched();
+        NewAppEvent::InitialLaunchFunnel(eFunnel::APP_LAUNCHED, -1);
+        CountryCode::AsyncGetCountryCode();
+        Analytics::StartServices();
+        NotificationManager::Init();
+        loginSystem->StartLogin();
+    }
+
+    LoginSystem* loginSystem{};
+    Overlay* cvsBlackListUI{};
+    SCENE(Component, loginSystem, cvsBlackListUI)
+};
+COMPONENT(LoginScene)

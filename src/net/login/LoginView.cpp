@@ -1,0 +1,116 @@
+#include "net/login/LoginView.h"
+
+#include <algorithm>
+
+#include "analytics/ZTNetwork.h"
+#include "core/NumberText.h"
+#include "core/PlayerPrefEx.h"
+#include "core/Timer.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Sound.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "net/login/SignInProvider.h"
+#include "net/protocol/NetRequests.h"
+#include "net/protocol/NetworkManager.h"
+#include "stage/ActionArcadeSystem.h"
+#include "ui/AlertText.h"
+#include "ui/CommonLoading.h"
+#include "ui/PopupForceExit.h"
+
+COMPONENT(LoginView)
+
+using namespace SignInPlatform;
+
+void LoginView::Created() {
+    guestButton->onClick += [this] { SendLogin(kGuest, ""); };
+    for (const auto& [button, platform] :
+         {std::pair(googleButton, kGoogle), {appleButton, kApple}, {facebookButton, kFacebook}}) {
+        button->node->SetActive(SignInProvider::IsAvailable(platform));
+        button->onClick += [this, platform = platform] { OnClickLogin(platform); };
+    }
+    PlayerDataManager::OnUpdateUID.Add(this,
+                                       [this] { progressText2->text = Format("UID: {0}", PlayerDataManager::UID); });
+    ShowLoadingBar();
+}
+
+void LoginView::OnFirstLoadFinished() {
+    const std::string platform = PlayerPrefEx::getString(kLastPlatformKey);
+    platform.empty() || platform == kLoggedOut ? ShowButtons() : CachingLogin();
+}
+
+void LoginView::OpenPopupForceExit() { popupForceExit->Open(); }
+
+void LoginView::CachingLogin() {
+    const std::string platform = PlayerPrefEx::getString(kLastPlatformKey);
+    const bool olderGuest = platform == "google" || platform == "apple";
+    if (platform == kGuest || olderGuest) SendLogin(kGuest, "");
+    else SendLogin(platform, PlayerPrefEx::getString(kLastIdKey));
+}
+
+void LoginView::OnClickLogin(const std::string& platform) {
+    SignInProvider::SignIn(platform, this, std::bind_front(&LoginView::LoginCallBack, this));
+}
+
+void LoginView::LoginCallBack(bool result, const std::string& platform, const std::string& id) {
+    // The buttons stay while a provider works, so another sign-in may have overtaken this one.
+    if (processLock || ZTNetwork::authFinished) return;
+    if (!result) return Fail("Login Fail!");
+    CommonLoading::SetActive(true);
+    PlayerPrefEx::setString(kLastPlatformKey, platform);
+    PlayerPrefEx::setString(kLastIdKey, id);
+    SendLogin(platform, id);
+}
+
+void LoginView::SendLogin(const std::string& platform, const std::string& id) {
+    if (std::exchange(processLock, true)) return;
+    ShowLoadingBar();
+    const bool asGuest = platform == kGuest;
+    NetRequestLogin::Request({this, [this, asGuest](const ResPacketLogin* res) { OnHandleLogin(res, asGuest); }},
+                             platform, id);
+}
+
+void LoginView::OnHandleLogin(const ResPacketLogin* res, bool asGuest) {
+    CommonLoading::SetActive(false);
+    processLock = false;
+    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return Fail("Login Fail!");
+    if (!res->data->isRecoveryAuth) return Fail("There is no account to recover.");
+    if (res->data->isNew == 1) ActionArcadeSystem::IsNewUser = true;
+    if (res->data->isBanned == 1) return;
+    if (asGuest) PlayerPrefEx::setString(kLastPlatformKey, kGuest);
+    BecomeSignedIn(*res->data);
+}
+
+void LoginView::BecomeSignedIn(const ResPacketLoginData& account) {
+    NetworkManager::SetToken(account.token);
+    PlayerDataManager::SetUID(account.uid);
+    PlayerDataManager::SetNickname(account.nickname);
+    PlayerDataManager::IsFirst = account.isNew;
+    Timer::Start(Utils::ConvertFromUnixTimestamp(account.time));
+    PlayerDataManager::signUpDate = Utils::ConvertFromUnixTimestamp(account.created);
+    ZTNetwork::authFinished = true;
+}
+
+void LoginView::Fail(const char* alertKey) {
+    alert->ShowAlert(alertKey);
+    ShowButtons();
+}
+
+// Music only for those who stay: a returning player may have turned it off, and the record that says so comes later.
+void LoginView::ShowButtons() {
+    progressUIRoot->SetActive(false);
+    buttonRoot->SetActive(true);
+    if (!music->Playing()) music->Play();
+}
+
+void LoginView::ShowLoadingBar() {
+    buttonRoot->SetActive(false);
+    progressUIRoot->SetActive(true);
+}
+
+void LoginView::UpdateLoadingBar() {
+    const double steps = double(ActionArcadeSystem::listStepProgress.size());
+    const double share = std::min(steps / ActionArcadeSystem::PROGRESS_AMOUNT, 1.0);
+    progressBar->SetValue(share);
+    progressText->text = NumberText(share, "P0");
+}
