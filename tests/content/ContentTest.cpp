@@ -5,6 +5,7 @@
 #include "content/Validator.h"
 #include "core/DateText.h"
 #include "data/spec/ContentFolder.h"
+#include "data/spec/SpecDataManager.h"
 #include "engine/Sprite.h"
 
 using namespace Validator;
@@ -60,7 +61,8 @@ TEST(Content, EveryTextThatIsAskedForExistsOnce) {
     Names keys;
     for (const auto& table : {texts, SpecDataManager::TitleTexts()})
         for (const auto& row : table)
-            EXPECT_TRUE(keys.insert(row.key).second && !row.en.empty()) << row.key << " is there twice, or has no English";
+            EXPECT_TRUE(keys.insert(row.key).second && !row.en.empty())
+                << row.key << " is there twice, or has no English";
     for (const Needs& needs : {TextsOfTables(Tables()), InFiles("src", ".cpp", TextsOfCode),
                                InFiles("src", ".h", TextsOfCode), InFiles("assets/templates", ".xml", TextsOfTemplate)})
         ExpectNone(Unmet(needs, keys), "content/spec_localizing.csv lacks");

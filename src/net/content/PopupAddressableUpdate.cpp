@@ -28,7 +28,8 @@ void PopupAddressableUpdate::Answer(bool download) {
 }
 
 std::string PopupAddressableUpdate::FormatBytes(int64_t bytes) {
-    constexpr std::pair<int64_t, const char*> kUnits[] = {{1 << 30, "GB"}, {1 << 20, "MB"}, {1 << 10, "KB"}, {1, "Bytes"}};
+    constexpr std::pair<int64_t, const char*> kUnits[] = {
+        {1 << 30, "GB"}, {1 << 20, "MB"}, {1 << 10, "KB"}, {1, "Bytes"}};
     for (const auto& [divisor, unit] : kUnits)
         if (divisor < bytes) return Format("{0:##.##} {1}", double(bytes) / double(divisor), unit);
     return "0 Bytes";

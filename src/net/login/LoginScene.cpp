@@ -12,8 +12,9 @@
 class LoginScene : public Component {
     void Created() override {
         NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
-        NetworkManager::OnClientStopped.Add(
-            this, [] { PopupNetWorkError::Show(PopupNetWorkError::kError, ToLocalizedString("ui_notice_exit_game"), nullptr); });
+        NetworkManager::OnClientStopped.Add(this, [] {
+            PopupNetWorkError::Show(PopupNetWorkError::kError, ToLocalizedString("ui_notice_exit_game"), nullptr);
+        });
     }
 
     void FirstFrame() override {

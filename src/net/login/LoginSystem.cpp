@@ -111,7 +111,7 @@ void LoginSystem::CheckSpecData() {
     Report("check_spec_data_1");
     LoginState = eLoginState::VersionConfigured;
     DeserializeJsonAsync(kTables.Read(SpecDataManager::SpecVersion()), [this](std::optional<GameSpec>& cached) {
-        cached && SpecDataManager::SetSpecData(std::move(*cached)) ? CheckLanguageData() : LoadSpecData();
+        cached&& SpecDataManager::SetSpecData(std::move(*cached)) ? CheckLanguageData() : LoadSpecData();
         Report("check_spec_data_2");
     });
 }
