@@ -31,7 +31,7 @@ void DamageText::Write(int64_t amount, Color color, std::string_view damageStr, 
     txtMesh->color = color == Color{0, 0, 0, 0} ? txtColor : color;
     if (critical && color == Color()) txtMesh->color = {248, 255, 56};
     else if (critical) fontSize = 50;
-    txtMesh->height = usualHeight * fontSize / HitInfo::kUsualFontSize;
+    txtMesh->height = (color == kHurt ? hurtHeight : usualHeight) * fontSize / HitInfo::kUsualFontSize;
 
     if (!text.empty()) txtMesh->text = text;
     else if (damageStr == "KILL") txtMesh->text = damageStr;

@@ -22,11 +22,11 @@ public:
     void SetPosition(Vec3 position) { node->SetWorldPosition(position); }
 
     Color txtColor;
-    double usualHeight = 0.5;  // of a line at the usual font size
-    Group* root{};             // moves, scales and fades
+    double usualHeight = 0.5, hurtHeight = 0.5;  // of a line at the usual font size
+    Group* root{};                               // moves, scales and fades
     Label* txtMesh{};
     Picture* sprCritical{};
-    SCENE(Component, txtColor, usualHeight, root, txtMesh, sprCritical)
+    SCENE(Component, txtColor, usualHeight, hurtHeight, root, txtMesh, sprCritical)
 
 private:
     void Write(int64_t amount, Color color, std::string_view damageStr, int fontSize, std::string_view text);

@@ -15,10 +15,12 @@ public:
 private:
     bool RefreshShield();
 
+    Node* tsRoot{};
     Picture* tsHpBar{};
     Optional<Node> tsShieldBar;
     Sprite sprMyHP, sprEnemyHP;
-    SCENE(Component, tsHpBar, tsShieldBar, sprMyHP, sprEnemyHP)
+    bool showsFull = true;  // off: it appears with the first wound, or a crowd would hide behind its bars
+    SCENE(Component, tsRoot, tsHpBar, tsShieldBar, sprMyHP, sprEnemyHP, showsFull)
 
     Entity* _entity = nullptr;
 };
