@@ -73,10 +73,7 @@ void ScrollView::ScrollTo(Vec2 scrolled, double seconds) {
     const Vec2 from = Scrolled(), to = Clamped(scrolled);
     if (seconds <= 0) return SetScrolled(to);
     const auto move = [=, this](double share) { SetScrolled(from + (to - from) * share); };
-    Change(
-        node, [] { return 0.0; }, move, 1, seconds)
-        .Real()
-        .Id(TweenId());
+    Progress(node, seconds, move).Real().Id(TweenId());
 }
 
 void ScrollView::Halt() {

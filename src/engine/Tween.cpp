@@ -263,6 +263,10 @@ Tween& Change(Node* target, std::function<double()> get, std::function<void(doub
     return Towards(target, to, seconds, std::move(get), std::move(set));
 }
 
+Tween& Progress(Node* target, double seconds, std::function<void(double)> show) {
+    return Add(target, seconds, std::move(show));
+}
+
 // ---- All of them
 
 template <class Wanted>

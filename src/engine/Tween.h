@@ -58,6 +58,8 @@ Tween& TurnTo(Node* node, double degrees, double seconds);
 Tween& Shake(Node* node, Vec2 strength, double seconds, int perSecond = 10);  // ends where it began
 // Any number: from what `get` answers when it starts. `target` is what KillAll and its end go by; may be null.
 Tween& Change(Node* target, std::function<double()> get, std::function<void(double)> set, double to, double seconds);
+// Anything else: `show` is told the share of the way, from 0 to 1.
+Tween& Progress(Node* target, double seconds, std::function<void(double share)> show);
 
 namespace Tweens {
 void Kill(std::string_view id);      // where they are, without their end calls

@@ -230,8 +230,6 @@ void CheckBox::Draw(Painter& painter) {
 
 // ---- Text inputs
 
-static bool BeginsLetter(char byte) { return (uint8_t(byte) & 0xc0) != 0x80; }
-
 static void DropLastLetter(std::string& text) {
     while (!text.empty() && !BeginsLetter(text.back())) text.pop_back();
     if (!text.empty()) text.pop_back();

@@ -281,6 +281,7 @@ public:
     void ShowItem(int index, double seconds = 0);  // brings it to the middle
     Node* Cell(int index) const;                   // null: not in view
     std::vector<Node*> Cells() const;              // those in view, in order
+    int InLine() const { return inLine; }          // cells side by side
 
     void Shown() override { stale = true; }
     void AfterFrame() override;

@@ -14,13 +14,26 @@ Tween& PopIn(Node* node, double seconds) {
 }
 
 void IdlePulse(Node* node) {
-    PopIn(node, 0.3).Delay(Random::Real(0.15, 0.4)).Real().OnEnd([node] {
-        Sequence(node)
-            .Then(ScaleTo(node, 1.2, 0.5).Curve(Ease::Linear))
-            .Then(ScaleTo(node, 1, 0.5).Curve(Ease::Linear))
-            .Loop()
-            .Real();
-    });
+    PopIn(node, 0.3).Delay(Random::Real(0.15, 0.4)).Real().OnEnd([node] { Throb(node).Curve(Ease::Linear); });
+}
+
+Tween& Throb(Node* node) { return ScaleTo(node, 1.2, 0.5).Loop(-1, true).Real(); }
+
+void StopPulse(Node* node) {
+    Tweens::KillAll(node);
+    node->scale = {1, 1, 1};
+}
+
+void Pulse(Node* node, double scale, double secondsUp, double secondsBack) {
+    const std::string id = "pulse" + std::to_string(node->id);
+    Tweens::Kill(id);
+    Sequence(node).Then(ScaleTo(node, scale, secondsUp)).Then(ScaleTo(node, 1, secondsBack)).Id(id).Real();
+}
+
+Tween& FadeTo(Group* group, double alpha, double seconds) {
+    const auto get = [group] { return group->alpha; };
+    const auto set = [group](double now) { group->alpha = now; };
+    return Change(group->node, get, set, alpha, seconds);
 }
 
 void PopupFade::Shown() {

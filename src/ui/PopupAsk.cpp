@@ -1,8 +1,8 @@
 #include "ui/PopupAsk.h"
 
 #include "core/NumberText.h"
-#include "data/player/PlayerDataManager.h"
 #include "engine/Template.h"
+#include "ui/CurrencyBox.h"
 #include "ui/Motions.h"
 #include "ui/PopupManager.h"
 
@@ -61,10 +61,10 @@ PopupAsk& PopupAsk::ShowCurrencyRect(std::string desc, Sprite sprite, std::strin
 }
 
 PopupAsk& PopupAsk::ShowCostRect(CurrencyType type, uint64_t amount) {
-    const bool affordable = PlayerDataManager::GetCurrency(type) >= amount;
+    const bool affordable = CanPay(type, amount);
     costRect->SetActive(true);
     costAmount->text = NumberText(amount, "N0");
-    costAmount->color = Theme::Colour(affordable ? "white" : "red");
+    costAmount->color = CostColor(affordable);
     buttonPositive->style = affordable ? "primary" : "unaffordable";
     return *this;
 }

@@ -1,0 +1,19 @@
+// Fades the text of its node, and a picture, out and in again for as long as it is shown: <text with="Blink">.
+#pragma once
+
+#include "engine/Widgets.h"
+
+class Blink : public Component {
+public:
+    void Shown() override;
+    void Hidden() override;
+
+    double endValue = 0;  // the lowest alpha
+    double duration = 1;  // out and in
+    Optional<Image> image;
+    SCENE(Component, endValue, duration, image)
+
+private:
+    void SetAlpha(double alpha);
+    std::string TweenId() const { return "blink" + std::to_string(node->id); }
+};

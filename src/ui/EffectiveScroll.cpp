@@ -1,0 +1,5 @@
+#include "ui/EffectiveScroll.h"
+
+#include "engine/Template.h"
+
+COMPONENT(EffectiveScroll)

@@ -1,0 +1,21 @@
+#include "ui/IconBounceOnlyFirst.h"
+
+#include "core/PlayerPrefEx.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "ui/Motions.h"
+
+COMPONENT(IconBounceOnlyFirst)
+
+void IconBounceOnlyFirst::Created() {
+    if (Button* button = node->Get<Button>()) button->onClick += [this] { OnTap(); };
+}
+
+void IconBounceOnlyFirst::Shown() {
+    if (!PlayerPrefEx::has(prefsID)) IdlePulse(rect);
+}
+
+void IconBounceOnlyFirst::OnTap() {
+    if (!PlayerPrefEx::has(prefsID)) PlayerPrefEx::setInt(prefsID, 1);
+    StopPulse(rect);
+}

@@ -1,0 +1,24 @@
+// The banner that counts the hero's power up after a change for the better: the template ui/PowerText. A screen calls
+// UpdateLatestHeroForce before the change and Show after it.
+#pragma once
+
+#include "engine/Widgets.h"
+
+class PowerTextUI : public Component {
+public:
+    inline static Ref<PowerTextUI> Instance;
+    inline static int64_t LastValue = 0;  // the power from which the next gain is counted
+
+    static void UpdateLatestHeroForce();
+    static void Show();  // nothing happens without a gain
+
+    void Created() override { Instance = this; }
+    SCENE(Component, canvasGroup, currentForce, diffForce, goFx)
+
+private:
+    void CountUpTo(int64_t power);
+
+    Group* canvasGroup{};
+    Text *currentForce{}, *diffForce{};
+    Node* goFx{};
+};

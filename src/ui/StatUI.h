@@ -1,0 +1,42 @@
+// One row of a list of stats: its name, its value, and how a change would move it. The template ui/StatRow.
+#pragma once
+
+#include "engine/Widgets.h"
+#include "rules/Stat.h"
+
+class StatUI : public Component {
+public:
+    void UpdateStatUI(std::string_view nameKey, std::string_view value, const std::string& diff);
+    bool IsPercent() const;
+    static bool IsZero(std::string_view value) { return value.empty() || value == "0" || value == "0.0"; }
+
+    void TemplateFilled() override { valueColor = statValue->color; }
+
+    eStatType statType = eStatType::none;
+    Text *statName{}, *statValue{}, *differeceValue{};
+    Optional<Node> buffIcon;
+    bool hideOnZero = true;  // without a difference the row, with one only its value
+    bool hideDiffTextOnZero = false;
+    bool showBuffText = false;
+    bool colorChangeByValue = false;
+    Color enalbedKeyColor, disabledKeyColor, enalbedValColor, disabledValColor;
+    SCENE(Component, statType, statName, statValue, differeceValue, buffIcon, hideOnZero, hideDiffTextOnZero,
+          showBuffText, colorChangeByValue, enalbedKeyColor, disabledKeyColor, enalbedValColor, disabledValColor)
+
+private:
+    std::string ValueText(std::string_view value) const;
+    void ShowBuff();
+
+    Color valueColor;
+};
+
+// Beside a StatUI in the upgrade windows: the value after the upgrade. The template ui/StatGradeRow.
+class NextGradeText : public Component {
+public:
+    void SetText(std::string text) { nextGradeStat->text = std::move(text); }
+    void SetColor(bool changed) { nextGradeStat->color = Theme::Colour(changed ? "cyan" : "cream"); }
+
+    Text* nextGradeStat{};
+    Node* newStatIcon{};
+    SCENE(Component, nextGradeStat, newStatIcon)
+};
