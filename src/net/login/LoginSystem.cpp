@@ -66,8 +66,6 @@ Routine LoginSystem::StartLogin() {
     co_await Until([] { return ReachabilityManager::Instance && BundleDownload::Instance; });
     co_await BundleCheck();
     Report("start_login_2");
-    Scenes::Prepare("Game");
-    Report("start_login_3");
 
     RequestVersion();
     co_await Until([] { return LoginState == eLoginState::UserConfigured; });
@@ -163,6 +161,8 @@ void LoginSystem::LoadLanguageData() {
 
 void LoginSystem::CompleteSpecData() {
     SpecDataManager::Initialize();
+    Scenes::Prepare("Game");  // not earlier: templates read texts while they are built
+    Report("start_login_3");
     StartAuthCheck();
 }
 
