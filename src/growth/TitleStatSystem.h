@@ -12,6 +12,7 @@
 class TitleStatSystem : public StatSystem {
 public:
     inline static Notice<> OnUpdateTitleStats;
+    inline static Notice<> OnEventUpdateTitleDatas;  // a title was gained, shown or hidden
 
     void UpdateValue() override { NotBuilt("titles: add to the hero's stats"); }
 

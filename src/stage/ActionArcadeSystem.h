@@ -36,5 +36,6 @@ public:
     static Notification* GetNotification(std::string_view path);  // or null
     static void OnLevelUp() { SetNotification("hero/mastery", true); }
     static void CheckReinforcePopupEvent();
+    static void SetInputLock(bool on);
     static bool ShowNewbieRankingButtonIfPossible();
 };

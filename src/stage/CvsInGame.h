@@ -8,6 +8,8 @@ class Entity;
 class CvsInGame : public Component {
 public:
     inline static Ref<CvsInGame> ins;
+    inline static bool _auto = false;  // automatic play is on
+    static void UpdateReinforceButton() { NotBuilt("HUD: the training button"); }
     inline static Ref<Node> tsGoldDropPos;  // where coins fly: the screen that has the gold counter puts it here
     inline static bool IsAllSkillCoolTime = false;  // as of this frame
 

@@ -24,6 +24,7 @@ public:
     void AddSkillPoint(Entity*) { NotBuilt("stage: pay the skill stones of a boss"); }
 
     eStageType _stageType = eStageType::Wave;
+    int _levelUpStartLv = 0, _levelUpJewel = 0, _levelUpPoint = 0;
     EnhanceDungeonData* _selectEnhanceData = nullptr;  // the chosen floor of the scroll dungeon
     bool _isRebirthing = false, _isRush = false;
     bool _isPlaying = false;  // a stage is being fought

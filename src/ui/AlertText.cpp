@@ -2,15 +2,12 @@
 
 #include "core/Localize.h"
 #include "engine/Template.h"
-#include "engine/Tween.h"
 #include "engine/Widgets.h"
+#include "ui/Motions.h"
+#include "ui/PopupManager.h"
+#include "ui/RectTransformPositionModifier.h"
 
 COMPONENT(AlertText)
-
-static Tween& Fade(Group* group, double alpha, double seconds) {
-    return Change(
-        group->node, [group] { return group->alpha; }, [group](double now) { group->alpha = now; }, alpha, seconds);
-}
 
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
     constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
@@ -18,18 +15,25 @@ void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float inter
     if (fxShow) fxShow->Play();
     alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);
 
-    Tweens::Kill(FadeId());
-    Fade(group, 1, kFadeIn).Curve(Ease::OutCirc).Real().Id(FadeId());
-    Fade(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real().Id(FadeId());
+    Tweens::KillAll(group->node);
+    FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();
+    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real();
     StandClearOfTopPopup();
 }
 
 void AlertText::HideAlert() {
-    Tweens::Kill(FadeId());
+    Tweens::KillAll(group->node);
     group->alpha = 0;
     node->SetActive(false);
 }
 
-void AlertText::StandClearOfTopPopup() {}
-
-std::string AlertText::FadeId() const { return Format("ALERT_FADE_{0}", node->id); }
+void AlertText::StandClearOfTopPopup() {
+    const auto* places = node->Get<RectTransformPositionModifier>();
+    if (!places) return;
+    const PopupModel* top = PopupManager::LastOpened();
+    const PositionSet place = places->SetFor(top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None);
+    node->box->pivot = place.pivot;
+    node->box->anchorMin = place.anchorMin;
+    node->box->anchorMax = place.anchorMax;
+    node->position = {0, place.anchoredPosY};
+}

@@ -1,7 +1,6 @@
 // A toast: fades in, stays for a moment and fades out, all in real time. Its template is ui/AlertText.
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "engine/Scene.h"
@@ -18,7 +17,6 @@ public:
 
 private:
     void StandClearOfTopPopup();
-    std::string FadeId() const;
 
     Group* group{};
     Text* alertText{};

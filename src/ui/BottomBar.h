@@ -41,6 +41,7 @@ public:
 
 private:
     static void CloseOtherPanel(int idx);
+    void MarkOpenTab();
     Routine RestoreAuto();
 
     std::vector<Node*> bottomLockerImages, bottomTabTexts;

@@ -81,7 +81,6 @@ public:
 
 private:
     void DequeueReservedRewardPopup();
-    Routine WhenRewardClosed(std::function<void()> show);
     Routine WhenHidden(Node* gauge, std::function<void()> show);
 
     AlertText *alert{}, *missionAlert{};

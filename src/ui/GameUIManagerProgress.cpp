@@ -5,12 +5,17 @@
 #include "shop/SeasonPassPointUI.h"
 #include "shop/VipPointUI.h"
 #include "ui/GameUIManager.h"
+#include "ui/LeftSideButtonTabs.h"
 
 COMPONENT(MissionUI)
 COMPONENT(VipPointUI)
 COMPONENT(SeasonPassPointUI)
 COMPONENT(BiweeklyPointPassUI)
 COMPONENT(SeasonEventPassPointUI)
+
+void GameUIManager::UpdateQuestButtonState() {
+    if (LeftSideButtonTabs::ins) LeftSideButtonTabs::ins->UpdateQuestButtonState();
+}
 
 void GameUIManager::UpdateVipPoint() {
     if (Instance) Instance->vipPointUI->UpdateLastPointAndGrade();

@@ -4,7 +4,7 @@
 #include "engine/Scene.h"
 
 class Button;
-class Group;
+class Image;
 class Text;
 
 class LeftSideButtonTabs : public Component {
@@ -18,15 +18,14 @@ public:
     void UpdateQuestButtonState();  // until quests open, the button shows how many missions are still to do
 
     void Created() override;
-    void FirstFrame() override { Hide(); }
 
 private:
     Node* bgRect{};  // the menu itself
-    Button *buttonOpen{}, *buttonClose{};
+    Button* buttonClose{};
     Button *buttonQuest{}, *buttonDailyReward{}, *buttonPosts{}, *buttonSafeMode{}, *buttonSettings{};
-    Group* questImage{};
+    Image* questImage{};
     Text* questProgressText{};
     Node *questProgress{}, *questRectOnActivated{}, *questRectOnDeactivated{};
-    SCENE(Component, bgRect, buttonOpen, buttonClose, buttonQuest, buttonDailyReward, buttonPosts, buttonSafeMode,
-          buttonSettings, questImage, questProgressText, questProgress, questRectOnActivated, questRectOnDeactivated)
+    SCENE(Component, bgRect, buttonClose, buttonQuest, buttonDailyReward, buttonPosts, buttonSafeMode, buttonSettings,
+          questImage, questProgressText, questProgress, questRectOnActivated, questRectOnDeactivated)
 };

@@ -2,8 +2,9 @@
 
 #include "engine/Loop.h"
 #include "engine/Template.h"
-#include "engine/Tween.h"
 #include "engine/Widgets.h"
+#include "ui/Motions.h"
+#include "ui/SmallWidgets.h"
 
 COMPONENT(Overlay)
 
@@ -14,6 +15,6 @@ void Overlay::Created() {
 
 void Overlay::Open() {
     node->SetActive(true);
-    popupRect->scale = {};
-    ScaleTo(popupRect, 1, popSeconds).Curve(Ease::OutBack).Real();
+    PopIn(popupRect, popSeconds).Real();
+    if (auto* deviceId = node->Get<UIDDisplayer>()) deviceId->DisplayDeviceID();
 }

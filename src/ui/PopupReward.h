@@ -10,7 +10,6 @@
 #include "ui/PopupModel.h"
 #include "ui/RewardData.h"
 
-class Blocker;
 class CellRelic;
 class CellReward;
 class Grid;
@@ -28,7 +27,8 @@ public:
     void Close() override;  // refused until the effects have ended, unless the game is paused
     void OnOpened() override;
     void OnClosed() override;
-    void Created() override;
+    void TemplateFilled() override;
+    void AfterFrame() override { FitGrid(); }
 
     // The caller's to fill or to show, after Init.
     Node *closePanel{}, *userTitleRewardUI{}, *cardSetRewardUI{};
@@ -40,6 +40,8 @@ public:
 
 private:
     double ArrangeGrid(size_t count);  // answers the scale of the cells
+    void FitGrid();
+    void EndFill();
     void ShowHeading(std::string title, std::string subTitle);
     void ScheduleReveals(std::vector<RewardData> rewards, double scale);
     void ShowRelic(const std::vector<RewardData>& rewards);
@@ -50,14 +52,15 @@ private:
     Group* group{};
     Text *txtTitle{}, *txtSubTitle{};
     std::vector<Node*> goTitleList;  // by eRewardPopupType
-    Node* goCellRoot{};
+    Node *rtMainRoot{}, *goCellRoot{};
     Grid* gridCells{};
     Node* cellPlace{};  // the grid's first child; the others are its clones
     CellRelic* cellRelic{};
     Text *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
     SCENE(PopupModel, closePanel, userTitleRewardUI, cardSetRewardUI, petCage, imageWaveBossClear,
           monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, group, txtTitle, txtSubTitle,
-          goTitleList, goCellRoot, gridCells, cellPlace, cellRelic, txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
+          goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, txtLvUpBefore, txtLvUpAfter,
+          txtLvUpRise)
 
     std::vector<CellReward*> openCellList;
     eRewardPopupType popupType = eRewardPopupType::Dungeon;

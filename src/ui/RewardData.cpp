@@ -18,3 +18,8 @@ void RewardData::CopyData(const RewardData& data) {
     *this = data;
     tag = std::move(ownTag);
 }
+
+bool RewardData::DrawsEquipment() const { return NameOf(itemType).starts_with("RandomEquipment"); }
+bool RewardData::DrawsPet() const {
+    return NameOf(itemType).starts_with("RandomPet") && itemType != eItemType::RandomPet;
+}

@@ -39,4 +39,9 @@ struct RewardData {
     std::string tag;
 
     void CopyData(const RewardData& data);  // all but the tag
+
+    bool IsRandomEquipment() const { return itemType == eItemType::Eq && itemIdx >= 1000; }
+    // Of the types that stand for anything of one grade.
+    bool DrawsEquipment() const;
+    bool DrawsPet() const;
 };

@@ -2,6 +2,7 @@
 // class-level operations do nothing while there is no bar.
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/Routine.h"
@@ -30,12 +31,14 @@ public:
 
 private:
     Routine Refresh();
+    void FillExpAndStartOver();
+    std::string LevelUpId() const;
 
     UserProfileUI* userProfile{};
     Text* txtHeroForce{};
     Text* txtLevel{};
     Node* tsExp{};
-    Button* profileButton{};
+    Button *profileButton{}, *menuButton{};
     std::vector<Button*> currencyButtons;
-    SCENE(Component, tsCurruncy, userProfile, txtHeroForce, txtLevel, tsExp, profileButton, currencyButtons)
+    SCENE(Component, tsCurruncy, userProfile, txtHeroForce, txtLevel, tsExp, profileButton, menuButton, currencyButtons)
 };

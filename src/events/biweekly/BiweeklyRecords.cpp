@@ -8,12 +8,12 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/Faults.h"
 #include "engine/Random.h"
-#include "engine/Resources.h"
 #include "equipment/EquipmentRecords.h"
 #include "equipment/EquipmentSpecs.h"
 #include "events/EventDay.h"
 #include "events/PassLadder.h"
 #include "events/biweekly/BiweeklySpecs.h"
+#include "ui/GameUIManager.h"
 
 namespace {
 
@@ -168,7 +168,7 @@ bool BiweeklyEventPassData::isBoostMode() { return Event().GetLeftTimeToEnd().To
 void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source,
                                      bool isShowPointUI) {
     if (!StageReached()) return;
-    if (isShowPointUI) NotBuilt("biweekly events: show pass points on the game screen");
+    if (isShowPointUI) GameUIManager::UpdateBiWeeklyPoint(source, multiple);
     if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
 
     if (isBoostMode()) point *= 2;

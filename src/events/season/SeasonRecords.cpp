@@ -11,6 +11,7 @@
 #include "events/PassLadder.h"
 #include "events/season/SeasonSpecs.h"
 #include "stage/ActionArcadeSystem.h"
+#include "ui/GameUIManager.h"
 
 namespace {
 
@@ -164,7 +165,7 @@ bool SeasonEventPassData::CheckChestDueDateValid() const { return EventDay::Runn
 
 bool SeasonEventPassData::IsChestOpened() const { return _step >= int32_t(Steps().size()); }
 
-void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string&) {
+void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType) {
     if (SpecDataManager::GetCurSeasonEventId() == 0 || PlayerDataManager::IsPeriodTime()) return;
     if (!CheckChestDueDateValid()) InitializeChest(false);
 
@@ -176,5 +177,5 @@ void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowP
         _obscuredChestPoint + int64_t(bank->point) * _chestRewardCount < int64_t(bank->point) * bank->coinbank_count)
         _obscuredChestPoint += int32_t(left);
     if (_step > before) NotBuilt("season events: refresh the red dots");
-    if (isShowPointUI) NotBuilt("season events: show pass points on the game screen");
+    if (isShowPointUI) GameUIManager::UpdateSeasonEventPassPoint(questType, multiple);
 }

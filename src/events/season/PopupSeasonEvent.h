@@ -1,0 +1,13 @@
+// The festival's window.
+#pragma once
+
+#include "engine/Resources.h"
+
+class PopupSeasonEvent {
+public:
+    static Node* DiceIcon() {
+        NotBuilt("season events: the dice counter of their window");
+        return nullptr;
+    }
+    static void DoubleDiceFlyComplete() { NotBuilt("season events: a die has reached the counter"); }
+};

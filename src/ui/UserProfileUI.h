@@ -1,0 +1,19 @@
+// The player's name, level and title.
+#pragma once
+
+#include "engine/Scene.h"
+
+class Text;
+class TitleDataItem;
+
+class UserProfileUI : public Component {
+public:
+    void UpdateView();
+
+private:
+    void Created() override;
+
+    Text *userNicknameText{}, *userLevelText{};
+    TitleDataItem* userTitleDataItem{};
+    SCENE(Component, userNicknameText, userLevelText, userTitleDataItem)
+};
