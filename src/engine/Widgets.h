@@ -331,9 +331,11 @@ public:
     void ArrangeChildren(int axis) override;
     SCENE(Visual, deadZone, reach, floating, keys, background, handle)
 
-private:
+protected:
     Vec2 Middle() const;
     void MoveMiddle(Vec2 by);
+
+private:
     void Follow(Vec2 screen);
     Vec2 direction, shift;
     bool held = false;

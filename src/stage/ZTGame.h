@@ -26,6 +26,7 @@ public:
     eStageType _stageType = eStageType::Wave;
     int _levelUpStartLv = 0, _levelUpJewel = 0, _levelUpPoint = 0;
     EnhanceDungeonData* _selectEnhanceData = nullptr;  // the chosen floor of the scroll dungeon
+    int _diff = 0;                                     // a dungeon's level, counted from 0
     bool _isRebirthing = false, _isRush = false;
     bool _isPlaying = false;  // a stage is being fought
 };

@@ -37,6 +37,13 @@ protected:
         return dummy;
     }
 
+    static void Equip(int series, int slot) {
+        const auto item = std::make_shared<EquipmentItem>(series, 1, 0);
+        Player::GetEquipmentInventory().AddEquipment(item, "test", "gift");
+        Player::GetEquipmentInventory().TryEquipItem(item, slot);
+    }
+    static constexpr int kBow = 4;
+
     HitPtr Hit(int64_t damage) const { return std::make_shared<HitInfo>(HitInfo{._entity = hero, ._damage = damage}); }
     static int64_t Lost(const Entity* unit) { return unit->GetMaxHp() - unit->_hp; }
     static int Live(std::string_view item) { return ZTObjectPool::Live(item); }

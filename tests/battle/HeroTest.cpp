@@ -7,12 +7,6 @@ protected:
         hero->_updateLock = false;
         hero->onEventAttack.Add(hero, [this] { attacks++; });
     }
-    static void Equip(int series, int slot) {
-        const auto item = std::make_shared<EquipmentItem>(series, 1, 0);
-        Player::GetEquipmentInventory().AddEquipment(item, "test", "gift");
-        Player::GetEquipmentInventory().TryEquipItem(item, slot);
-    }
-    static constexpr int kBow = 4;
     int attacks = 0;
 };
 
