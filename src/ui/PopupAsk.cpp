@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "engine/Template.h"
 #include "ui/CurrencyBox.h"
+#include "ui/GameResourceManager.h"
 #include "ui/Motions.h"
 #include "ui/PopupManager.h"
 
@@ -52,6 +53,10 @@ PopupAsk& PopupAsk::SetOnEventNO(Action action, std::string label) {
     return *this;
 }
 
+PopupAsk& PopupAsk::ShowCurrencyRect(std::string desc, CurrencyType type, std::string amountText) {
+    return ShowCurrencyRect(std::move(desc), GameResourceManager::GetCurrencyIcon(type), std::move(amountText));
+}
+
 PopupAsk& PopupAsk::ShowCurrencyRect(std::string desc, Sprite sprite, std::string amountText) {
     currencyRect->SetActive(true);
     currencyDesc->text = std::move(desc);
@@ -63,6 +68,7 @@ PopupAsk& PopupAsk::ShowCurrencyRect(std::string desc, Sprite sprite, std::strin
 PopupAsk& PopupAsk::ShowCostRect(CurrencyType type, uint64_t amount) {
     const bool affordable = CanPay(type, amount);
     costRect->SetActive(true);
+    costIcon->sprite = GameResourceManager::GetCurrencyIcon(type);
     costAmount->text = NumberText(amount, "N0");
     costAmount->color = CostColor(affordable);
     buttonPositive->style = affordable ? "primary" : "unaffordable";

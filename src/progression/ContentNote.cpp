@@ -1,0 +1,5 @@
+#include "progression/ContentNote.h"
+
+#include "engine/Template.h"
+
+COMPONENT(ContentNote)

@@ -1,0 +1,15 @@
+// Asks whether to leave the game, and saves to the server before it does.
+#pragma once
+
+#include "ui/PopupModel.h"
+
+class PopupExit : public PopupModel {
+    void Created() override;
+    void OnOpened() override;
+    void OnClickExit();
+    void Safemode();
+
+    Node* popupRect{};
+    Button *buttonExitGame{}, *buttonSafeMode{};
+    SCENE(PopupModel, popupRect, buttonExitGame, buttonSafeMode)
+};

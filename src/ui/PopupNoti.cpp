@@ -1,0 +1,6 @@
+#include "ui/PopupNoti.h"
+
+#include "engine/Template.h"
+#include "progression/ContentNote.h"
+
+COMPONENT(PopupNoti)

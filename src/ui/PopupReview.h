@@ -1,0 +1,16 @@
+// Asks for a review in the store, until the player has answered either way.
+#pragma once
+
+#include "ui/PopupModel.h"
+
+class PopupReview : public PopupModel {
+public:
+    static bool WasAnswered();
+
+private:
+    void Created() override;
+    void Answer(bool accepted);
+
+    Button *accept{}, *decline{};
+    SCENE(PopupModel, accept, decline)
+};

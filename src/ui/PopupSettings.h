@@ -1,0 +1,9 @@
+// The window of the settings and the account.
+#pragma once
+
+#include "engine/Resources.h"
+
+class PopupSettings {
+public:
+    static void HideDiscordReward() { NotBuilt("settings: hide the badge of the community's gift"); }
+};
