@@ -22,7 +22,9 @@ Node* Resources::Build(std::string_view name, Node& parent) { return BuildTempla
 bool Resources::HasTemplate(std::string_view name) { return Blueprints::Find(name) != nullptr; }
 
 void Resources::OpenAddress(const std::string& address) {
-    if (address.starts_with("https://") || address.starts_with("mailto:")) SDL_OpenURL(address.c_str());
+    if (!address.starts_with("https://") && !address.starts_with("mailto:")) return;
+    if (Clock::Driven()) addressesAskedFor.push_back(address);
+    else SDL_OpenURL(address.c_str());
 }
 
 void Resources::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Fields.h"
 #include "engine/Node.h"
@@ -34,6 +35,7 @@ bool HasTemplate(std::string_view name);
 
 // Opens a page or a mail address outside the game; the clipboard; facts about the device.
 void OpenAddress(const std::string& address);
+inline std::vector<std::string> addressesAskedFor;  // under a driven clock they are only listed here
 void SetClipboard(const std::string& text);
 std::string Clipboard();
 struct DeviceFacts {
