@@ -223,7 +223,7 @@ double CheckBox::RoomWanted(int axis) const {
 void CheckBox::Draw(Painter& painter) {
     const Rect area = node->Area();
     const Rect square = Rect::Around({area.x + kCheckBox / 2, area.Center().y}, {kCheckBox, kCheckBox});
-    painter.Panel(Theme::Panel(on ? "inputFocused" : "input"), square);
+    painter.Panel(Theme::Panel(on ? "inputFocused" : "checkBox"), square);
     if (on) painter.Picture(Sprite("check"), square.Grown(-6), Theme::Colour("gold"));
     painter.Letters(text, LeftAligned("normal"), Inside(area, {kCheckBox + kPadding, 0, 0, 0}), color);
 }

@@ -71,6 +71,6 @@ void Navigator::AfterFrame() {
     const Vec2 inward = Screen::CanvasSize() / 2 - target;
     image->SetWorldPosition({target, 0});
     image->scale = {inward.x < 0 ? -1.0 : 1.0, inward.y > 0 ? -1.0 : 1.0, 1};
-    const double reach = 44 + 8 * std::sin(Clock::real * 7);
+    const double reach = 50 + 7 * std::sin(Clock::real * 7);
     hand->position = {reach, -reach, 0};
 }

@@ -68,7 +68,7 @@ TEST_F(PopupStackTest, AWindowOverATabLeavesNoBlockerBehind) {
 TEST_F(PopupStackTest, TheBlockerSparesWhatSlidesInAndWhatForbidsIt) {
     Define(Rune, "showBounceAnimation='true' with='PopupBounce'");
     Define(Quest, "closeByBackBlock='false'");
-    TimeScale::Hold(&root);
+    TimeScale::Hold(PopupManager::Instance.Get());
     BottomBar::buttonLock = true;
     PopupManager::Open(Rune);
     TapBehindWindows();

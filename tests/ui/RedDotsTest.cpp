@@ -60,7 +60,7 @@ TEST_F(RedDotsTest, ABadgeWaitsForTheGameAndThenPopsIn) {
     ActionArcadeSystem::Initialized = true;
     ActionArcadeSystem::OnGameInitialized();
     EXPECT_FALSE(Visible("notiImage"));
-    TimeScale::Hold(&root);
+    TimeScale::Hold(PopupManager::Instance.Get());
     Run(0.75);
     EXPECT_GE(Find("notiImage").scale.x, 1);
 

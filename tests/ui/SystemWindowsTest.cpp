@@ -5,7 +5,6 @@
 #include "engine/Resources.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
-#include "rules/Online.h"
 #include "stage/ActionArcadeSystem.h"
 #include "ui/PopupCopyData.h"
 #include "ui/PopupForceExit.h"
@@ -92,7 +91,7 @@ TEST_F(SystemWindowsTest, ErrorsHaveTheirOwnWordsInThreeLanguages) {
         {kEnglish, "Invalid data", "Data Loading Error", "error: Invalid data"},
         {kJapanese, "Timeout", "Network Error", "error: Timeout"},
         {kKorean, "Invalid data", "데이터 로딩 에러", "error: Invalid data"},
-        {kChineseTraditional, "", "網絡錯誤", "error: NetVerified"},
+        {kChineseTraditional, "", "網絡錯誤", "error: PendingVerification"},
     };
     for (const auto& each : cases) {
         UseLanguage(each.language);
@@ -125,6 +124,18 @@ TEST_F(SystemWindowsTest, TheForcedExitLeadsToTheStoreAndStays) {
     Tap("buttonConfirm");
     EXPECT_EQ(TakeAddresses(), store);
     EXPECT_TRUE(Visible("ForceExit"));
+}
+
+TEST_F(SystemWindowsTest, TheCopyPanelShowsItsTextAndLeadsToTheStore) {
+    auto* panel = Show("ui/CopyData")->Get<PopupCopyData>();
+    panel->SetText("AB12");
+    panel->Open();
+    Settle();
+    EXPECT_EQ(TextOf("syncText"), "AB12");
+    Tap("buttonDownload");
+    EXPECT_EQ(TakeAddresses(), store);
+    Tap("close");
+    EXPECT_FALSE(Visible("CopyData"));
 }
 
 TEST_F(SystemWindowsTest, AChosenLanguageIsStoredAndShownAtOnce) {
