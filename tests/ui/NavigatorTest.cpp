@@ -1,7 +1,6 @@
-#include "ui/Navigator.h"
-
 #include "WindowTest.h"
 #include "engine/Blueprint.h"
+#include "ui/Navigator.h"
 
 namespace {
 
@@ -21,7 +20,8 @@ protected:
 
     bool PointsAt(std::string_view name) {
         Settle();
-        return Visible("hand") && (Vec2(Find("navigator/image").WorldPosition()) - Find(name).Bounds().Center()).Length() < 1;
+        return Visible("hand") &&
+               (Vec2(Find("navigator/image").WorldPosition()) - Find(name).Bounds().Center()).Length() < 1;
     }
 
     Navigator& navigator = *root.GetBelow<Navigator>()[0];

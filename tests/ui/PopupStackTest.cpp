@@ -6,8 +6,6 @@
 #include "progression/TutorialUIElement.h"
 #include "ui/BottomBar.h"
 
-
-
 namespace {
 
 class FailingPopup : public PopupModel {

@@ -10,7 +10,8 @@ protected:
     static bool On(std::string_view path) { return ActionArcadeSystem::GetNotification(path)->Value(); }
 
     NotificationUI& Badge(const std::string& key) {
-        return *ShowXml("<canvas><use template='ui/RedDot' key='" + key + "'/></canvas>")->GetBelow<NotificationUI>()[0];
+        return *ShowXml("<canvas><use template='ui/RedDot' key='" + key + "'/></canvas>")
+                    ->GetBelow<NotificationUI>()[0];
     }
     static bool Lit(const NotificationUI& badge) { return badge.notiImage->Active(); }
 };

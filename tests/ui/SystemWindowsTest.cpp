@@ -33,14 +33,16 @@ protected:
 };
 
 TEST_F(SystemWindowsTest, ExitQuitsOnlyOnceTheServerHasTheRecord) {
-    Show("ui/CommonLoading");
+    Add("ui/GameFrame");
     Open(PopupType::Exit);
-    for (const Mishap& mishap : {Mishap{.code = 500}, Mishap{.drop = true}, Mishap{.delay_ms = 60'000}}) {
+    for (const Mishap& mishap : {Mishap{.code = 500}, Mishap{.drop = true}, Mishap{.delay_ms = 20'000}}) {
         server.Fail("data/setUserData", mishap);
         Tap("buttonExitGame");
         EXPECT_TRUE(Visible("goLoading"));
-        Run(mishap.delay_ms > 0 ? 61 : 1);
-        EXPECT_FALSE(Visible("goLoading") || Loop::Quitting());
+        Play("gone goLoading 20\nrun 0.3");
+        EXPECT_EQ(TextOf("alert"), "exit_save_desc2");
+        Run(10);
+        EXPECT_FALSE(Loop::Quitting());
     }
 
     server.Mend("data/setUserData");
@@ -164,6 +166,7 @@ TEST_F(SystemWindowsTest, EitherAnswerEndsTheAskingForAReview) {
 }
 
 TEST_F(SystemWindowsTest, TheCommunityPaysOnce) {
+    Add("ui/GameFrame");
     Player::SetCurrency(CurrencyType::GEM, 0);
     for (int visit = 0; visit < 2; visit++) {
         Open(PopupType::PopupDiscord);
@@ -171,6 +174,8 @@ TEST_F(SystemWindowsTest, TheCommunityPaysOnce) {
         Tap("join");
         EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupDiscord));
         EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM), 300u);
+        EXPECT_EQ(PopupManager::IsOpened(PopupType::PopupReward), visit == 0);
+        PopupManager::CloseAll();
     }
     EXPECT_EQ(TakeAddresses(), Addresses{ServiceSettings::Get().community});
 }
@@ -194,7 +199,8 @@ TEST_F(SystemWindowsTest, ConsentTakesAFreshTickAndCannotBeDismissed) {
 }
 
 TEST_F(SystemWindowsTest, TheTermsComeInThreeLanguagesAndScrollToTheirEnd) {
-    const std::pair<int, const char*> cases[] = {{kKorean, "이용 약관"}, {kJapanese, "利用規約"}, {kGerman, "Terms of play"}};
+    const std::pair<int, const char*> cases[] = {
+        {kKorean, "이용 약관"}, {kJapanese, "利用規約"}, {kGerman, "Terms of play"}};
     for (const auto& [language, heading] : cases) {
         PopupManager::CloseAll();
         UseLanguage(language);
