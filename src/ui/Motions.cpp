@@ -42,9 +42,5 @@ void PopupFade::Shown() {
     const std::string id = "PopupFade" + std::to_string(node->id);
     Tweens::Kill(id);
     group->alpha = 0;
-    Change(
-        nullptr, [] { return 0.0; }, [group](double alpha) { group->alpha = alpha; }, 1, 0.43)
-        .Id(id)
-        .For(group)
-        .Real();
+    Progress(nullptr, 0.43, [group](double share) { group->alpha = share; }).Id(id).For(group).Real();
 }

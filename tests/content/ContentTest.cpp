@@ -6,7 +6,7 @@
 #include "core/DateText.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Sprite.h"
+#include "engine/Storage.h"
 
 using namespace Validator;
 
@@ -68,9 +68,9 @@ TEST(Content, EveryTextThatIsAskedForExistsOnce) {
         ExpectNone(Unmet(needs, keys), "content/spec_localizing.csv lacks");
 }
 
-TEST(Content, EveryPictureThatATableNamesExists) {
-    const auto names = Sprites::Names();
-    ExpectNone(Unmet(PicturesOfTables(Tables()), {names.begin(), names.end()}), "assets/sprites.csv lacks");
+TEST(Content, EveryRowHasItsPictureOnce) {
+    ExpectNone(CheckPictures(Tables()), "assets/sprites.csv lacks");
+    ExpectNone(CheckPictureNames(Files::ReadAsset("sprites.csv")), "assets/sprites.csv");
 }
 
 TEST(Content, EveryOptionThatIsReadExists) {

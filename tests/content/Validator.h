@@ -18,7 +18,11 @@ Problems CheckFiles(const std::string& folder);
 // Unique keys, references between tables, and the counts and orders that the code relies on.
 Problems CheckRows(const GameSpec& spec);
 
-// A text, picture or option that something asks for.
+// What the picture registry has no answer for: rows of the tables, grades and currencies.
+Problems CheckPictures(const GameSpec& spec);
+Problems CheckPictureNames(std::string_view spritesCsv);  // a second row of one name would hide the first
+
+// A text or option that something asks for.
 struct Need {
     std::string name;
     std::string by;
@@ -29,7 +33,6 @@ using Needs = std::vector<Need>;
 using Names = std::set<std::string, std::less<>>;
 
 Needs TextsOfTables(const GameSpec& spec);
-Needs PicturesOfTables(const GameSpec& spec);
 Needs OptionsOfTables(const GameSpec& spec);  // the numbered ones, as far as the tables and other options count
 
 // These see what is written out in the call, not what reaches it through a variable.

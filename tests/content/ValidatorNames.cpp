@@ -1,4 +1,4 @@
-// The texts, pictures and options that the tables ask for.
+// The texts and options that the tables ask for.
 #include "content/Validator.h"
 #include "data/spec/Rows.h"
 
@@ -111,26 +111,6 @@ void ShopAndEventTexts(NeedList& list, const GameSpec& spec) {
 Needs Validator::TextsOfTables(const GameSpec& spec) {
     NeedList list;
     for (const auto add : {HeroTexts, CollectionTexts, ProgressTexts, ShopAndEventTexts}) add(list, spec);
-    return list.needs;
-}
-
-Needs Validator::PicturesOfTables(const GameSpec& spec) {
-    NeedList list;
-    list.Of("spec_equipment", spec.spec_equipment, [](auto& row) { return List{row.key}; });
-    list.Of("spec_skin", spec.spec_skin, [](auto& row) { return List{row.key}; });
-    list.Of("spec_cage", spec.spec_cage, [](auto& row) { return List{row.resource_key}; });
-    list.Of("spec_pet", spec.spec_pet, [](auto& row) {
-        const std::string pet = With("pet_", row.id);
-        return List{"pet_0_0", pet + "_1", pet + "_2", pet + "_3"};
-    });
-    list.Of("spec_monster_card", spec.spec_monster_card,
-            [](auto& row) { return List{With("monster_card_", row.monster_type)}; });
-    list.Of("spec_season_automation", spec.spec_season_automation, [](auto& row) {
-        List art;
-        for (const auto& slot : NamesOf(SeasonAutomationType{}).entries)
-            art.push_back(row.Art(SeasonAutomationType(slot.value)));
-        return art;
-    });
     return list.needs;
 }
 

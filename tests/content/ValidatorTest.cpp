@@ -56,6 +56,15 @@ TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
               (Needs{{"yes", "f"}, {"no", "f"}}));
 }
 
+TEST(Validator, FindsRowsWithoutAPictureAndPicturesOfOneName) {
+    GameSpec spec;
+    spec.spec_rune.emplace_back().icon_id = 1;
+    spec.spec_rune.emplace_back().icon_id = 9999;
+    EXPECT_EQ(CheckPictures(spec), Problems{"a picture for line 3 of spec_rune"});
+    EXPECT_EQ(CheckPictureNames("name,size,picture\neq_1,,disc\neq_2,,disc\neq_1,,ring\n"),
+              Problems{"eq_1 is there twice"});
+}
+
 TEST(Validator, NamesEachUnmetNeedOnce) {
     const Needs needs = {{"gem", "a"}, {"pet_", "a", true}, {"pet_", "b"}, {"eq_", "c", true}, {"eq_", "d", true}};
     EXPECT_EQ(Unmet(needs, {"gem", "pet_1"}), (Problems{"pet_, asked for by b", "eq_, asked for by c"}));
