@@ -35,8 +35,9 @@ void HeroPictures(PictureCheck& check, const GameSpec& spec) {
         return List{Registry::GetSprite(row.key), Registry::GetSprite(Format("eq_{0}", row.group)),
                     Registry::GetGradedSlotBackgroundSprite(row.grade)};
     });
-    check.Table("spec_skin", spec.spec_skin,
-                [](auto& row) { return List{Registry::GetSkinIcon(row.id), Registry::GetSkinBgIcon(row.grad)}; });
+    check.Table("spec_skin", spec.spec_skin, [](auto& row) {
+        return List{Registry::GetSkinIcon(row.id), Registry::GetSkinBgIcon(row.grad)};
+    });
     check.Table("spec_skill", spec.spec_skill, [](auto& row) {
         return List{Registry::GetSkillIcon(row.id), Registry::sprSkillNumber1(), Registry::sprSkillNumber2()};
     });
@@ -50,7 +51,8 @@ void HeroPictures(PictureCheck& check, const GameSpec& spec) {
 void CollectionPictures(PictureCheck& check, const GameSpec& spec) {
     check.Table("spec_pet", spec.spec_pet, [](auto& row) {
         List pictures{Registry::GetPetSprite("pet_0_0"), Registry::GetRegionIcon(row.region)};
-        for (const int form : {1, 2, 3}) pictures.push_back(Registry::GetPetSprite(Format("pet_{0}_{1}", row.id, form)));
+        for (const int form : {1, 2, 3})
+            pictures.push_back(Registry::GetPetSprite(Format("pet_{0}_{1}", row.id, form)));
         return pictures;
     });
     check.Table("spec_pet_element", spec.spec_pet_element, [](auto& row) {
@@ -80,7 +82,8 @@ void StageAndEventPictures(PictureCheck& check, const GameSpec& spec) {
 
 void FixedPictures(PictureCheck& check) {
     for (const auto& [name, value] : NamesOf(CurrencyType{}).entries)
-        if (!Registry::GetCurrencyIcon(CurrencyType(value))) check.problems.push_back(Format("a picture for {0}", name));
+        if (!Registry::GetCurrencyIcon(CurrencyType(value)))
+            check.problems.push_back(Format("a picture for {0}", name));
     check.Series("grade", 1, 6, {Registry::GetGradeAlfabatIcon, Registry::GetGradeIcon, Registry::GetGradeBgIcon});
     check.Series("the frames of grade", 0, 6,
                  {Registry::GetGradedSlotBackgroundSprite, Registry::GetMonsterCardBackgroundSprite,

@@ -1,6 +1,5 @@
-#include "ui/GameResourceManager.h"
-
 #include "PlayerTest.h"
+#include "ui/GameResourceManager.h"
 #include "ui/WordFilter.h"
 
 using Registry = GameResourceManager;
@@ -55,8 +54,8 @@ TEST_F(GameResourceManagerTest, NamesOnlyPuppetsThatExist) {
 
 TEST(WordFilter, MasksEachLetterOfARefusedWord) {
     const WordFilter filter("toad\r\n\r\nadder\r\n바보\n");
-    for (const auto& [text, masked] : {std::pair{"Flick", "Flick"}, {"xToAdx", "x****x"}, {"toadder", "*******"},
-                                       {"큰바보1", "큰**1"}, {"", ""}})
+    for (const auto& [text, masked] :
+         {std::pair{"Flick", "Flick"}, {"xToAdx", "x****x"}, {"toadder", "*******"}, {"큰바보1", "큰**1"}, {"", ""}})
         EXPECT_EQ(filter.Mask(text), masked);
     EXPECT_EQ(Registry::TextFilter().Mask("Admin7"), "*****7");
 }

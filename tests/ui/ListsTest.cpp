@@ -106,7 +106,8 @@ TEST_F(ListsTest, PagesStopAtBothEndsAndOnlyATurnIsTold) {
     ShowXml("<row><button name='prev' text='a'/><button name='next' text='b'/></row>");
     std::vector<int> told;
     std::optional<Pagination> pages;
-    pages.emplace(1, 3, Find("prev").Get<Button>(), Find("next").Get<Button>(), [&] { told.push_back(pages->Current); });
+    pages.emplace(1, 3, Find("prev").Get<Button>(), Find("next").Get<Button>(),
+                  [&] { told.push_back(pages->Current); });
     Play("tap prev\ntap next\ntap next\ntap next\ntap prev");
     pages->SetPage(9);
     EXPECT_TRUE(pages->IsLast());

@@ -1,8 +1,7 @@
-#include "ui/MilageUI.h"
-
 #include "WindowTest.h"
 #include "engine/Template.h"
 #include "engine/Web.h"
+#include "ui/MilageUI.h"
 #include "ui/PopupNetWorkError.h"
 
 namespace {
@@ -31,8 +30,8 @@ protected:
     }
     double Fill() { return Find("slider").Get<Slider>()->Value(); }
 
-    SampleGauge& gauge = *ShowXml("<use template='ui/MileageGauge' is='SampleGauge'><text text='Why'/></use>")
-                              ->Get<SampleGauge>();
+    SampleGauge& gauge =
+        *ShowXml("<use template='ui/MileageGauge' is='SampleGauge'><text text='Why'/></use>")->Get<SampleGauge>();
 };
 
 }  // namespace

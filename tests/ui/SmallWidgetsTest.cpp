@@ -1,11 +1,10 @@
-#include "ui/SmallWidgets.h"
-
 #include "PlayerTest.h"
 #include "ui/CommonButtonAnimation.h"
 #include "ui/LongPressButton.h"
 #include "ui/Motions.h"
 #include "ui/SelectGroup.h"
 #include "ui/SliderToggle.h"
+#include "ui/SmallWidgets.h"
 #include "ui/TweenEx.h"
 #include "ui/UIExtensions.h"
 
@@ -62,9 +61,11 @@ TEST_F(SmallWidgets, AButtonTakesTheLookOfItsStateIfItHasOne) {
 
 TEST_F(SmallWidgets, APressedButtonIsSquashedAndAlwaysComesBack) {
     Node* button = ShowXml("<button name='b' text='b' with='CommonButtonAnimation' scale='2'/>");
-    const std::function<void()> endings[] = {[&] { button->SetActive(false); }, [] { Input::Move({1, 1}); },
-                                             [] {},
-                                             [&] { button->Get<CommonButtonAnimation>()->IsLocked = true; }};
+    const std::function<void()> endings[] = {[&] { button->SetActive(false); },
+                                             [] {
+                                                 Input::Move({1, 1});
+                                             },
+                                             [] {}, [&] { button->Get<CommonButtonAnimation>()->IsLocked = true; }};
     for (const auto& ending : endings) {
         Press("b");
         Run(0.1);
@@ -208,7 +209,8 @@ TEST_F(SmallWidgets, APulseTakesThePlaceOfTheOneBefore) {
 
 TEST_F(SmallWidgets, APictureIsShrunkToFitButNeverEnlarged) {
     Sprites::Load("name,size,picture\nlarge,400,disc\nwide,400 100,disc\nsmall,40,disc\n");
-    auto* frame = ShowXml("<node is='PreferSizeRect' size='200 100'><image name='image'/></node>")->Get<PreferSizeRect>();
+    auto* frame =
+        ShowXml("<node is='PreferSizeRect' size='200 100'><image name='image'/></node>")->Get<PreferSizeRect>();
     for (const auto& [name, size] : {std::pair{"large", Vec2(100, 100)}, {"wide", {200, 50}}, {"small", {40, 40}}}) {
         frame->image->sprite = Sprite(name);
         frame->UpdateSize();

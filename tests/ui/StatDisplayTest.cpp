@@ -72,7 +72,8 @@ TEST_F(StatDisplay, ABuffMarksOnlyItsOwnRowAndOnlyWhileItLasts) {
     StatUISet& rows = ShowRows("ui/StatRow");
     rows.BindedData = {.attack_damage = 100, .attack_speed = 5};
     for (const auto& [buffs, marked] : {std::pair{BuffSums{.atkSpeedNesting = 0.1f}, "attack_speed"},
-                                        {{.damagePerNesting = 0.1f}, "attack_damage"}, {{}, ""}}) {
+                                        {{.damagePerNesting = 0.1f}, "attack_damage"},
+                                        {{}, ""}}) {
         hero.buffs = buffs;
         rows.UpdateView();
         for (const StatUI* row : rows.statUIList) {
