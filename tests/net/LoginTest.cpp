@@ -197,6 +197,7 @@ TEST_F(Login, AServerThatIsNotOpenEndsTheLoginAndAClosedOneSaysSo) {
             EXPECT_EQ(Visible("popupServerClosed"), status != 1);
             if (status == 1) return;
             EXPECT_THAT(TextOf("popupServerClosed"), HasSubstr("Under Maintenance")) << "before any text has come";
+            EXPECT_THAT(TextOf("popupServerClosed"), HasSubstr(Files::DeviceId()));
         });
 }
 
