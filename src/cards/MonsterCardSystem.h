@@ -16,6 +16,7 @@ struct MonsterCardSetBuffStore {
 
 class MonsterCardSystem : public StatSystem {
 public:
+    static void InitializeSystem() { NotBuilt("cards: read the tables of their options"); }
     void UpdateValue() override { NotBuilt("cards: add to the hero's stats, count the synergies"); }
 
     static uint64_t FirstRewardStage();  // the best stage that opens the cards

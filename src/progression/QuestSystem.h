@@ -4,9 +4,13 @@
 #include <cstdint>
 
 #include "engine/Notice.h"
+#include "engine/Resources.h"
 
 class QuestSystem {
 public:
+    static void InitializeSystem() { NotBuilt("quests: begin to count"); }
+    static void UpdateSystem() { NotBuilt("quests: deal new ones when the day or the week changes"); }
+
     // Raised where it happens, with the amount to add.
     inline static Notice<int32_t> OnReinforceValueAdded, OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded,
         OnReturnCountAdded, OnDungeonEnterCountAdded, OnRushCountAdded, OnEquipmentAcquisitionCountAdded,

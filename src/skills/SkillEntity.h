@@ -32,6 +32,7 @@ public:
 
     virtual CoolTime GetCoolTime(eSkillType) const { return {}; }
     static void ResetCoolTime(eSkillType, float /*cool*/) { NotBuilt("skills: shorten a cooldown"); }  // -1: all of it
+    static void AllSkillCoolTimeReset() { NotBuilt("skills: end all cooldowns"); }
 
     virtual void RelicsSkillAroundStun() { NotBuilt("skills: a relic stuns the monsters around"); }
     virtual void RelicsSkillBring() { NotBuilt("skills: a relic pulls the monsters in"); }

@@ -1,26 +1,68 @@
+// The small services that the host offers to everybody.
 #include "stage/ActionArcadeSystem.h"
 
-#include "engine/Resources.h"
+#include "core/Lists.h"
+#include "core/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Template.h"
+#include "growth/PopupReinforce.h"
+#include "progression/NewbieRankingButton.h"
+#include "progression/RankingDataManager.h"
+#include "progression/TutorialManager.h"
+#include "rules/FixedTables.h"
+#include "rules/HeroStatSystem.h"
+#include "shop/ShopRecords.h"
+#include "shop/ShopSpecs.h"
+#include "shop/SpecialPackageSystem.h"
+#include "ui/GameUIManager.h"
 #include "ui/NotificationSystem.h"
 
-void ActionArcadeSystem::WhenInitialized(Mortal* owner, std::function<void()> call) {
-    if (Initialized) call();
-    else OnGameInitialized.Add(owner, std::move(call));
+COMPONENT(ActionArcadeSystem)
+
+ActionArcadeSystem::ActionArcadeSystem() = default;
+ActionArcadeSystem::~ActionArcadeSystem() = default;
+
+void ActionArcadeSystem::SetNotification(std::string_view path, bool value) {
+    if (Notification* dot = GetNotification(path)) dot->SetValue(value);
 }
 
 Notification* ActionArcadeSystem::GetNotification(std::string_view path) {
     return NotificationSystem::ins ? NotificationSystem::ins->GetNotification(path) : nullptr;
 }
 
-void ActionArcadeSystem::SetNotification(std::string_view path, bool value) {
-    if (Notification* dot = GetNotification(path)) dot->SetValue(value);
+void ActionArcadeSystem::CheckReinforcePopupEvent() {
+    if (!Instance) return;
+    if (PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("TRANINING_NOTI_ENABLED_MAX_STAGE"))
+        PopupReinforce::RegisterNotificationEvent();
+    else PopupReinforce::UnregisterNotificationEvent();
 }
 
-void ActionArcadeSystem::ForceSaveUserData() { NotBuilt("host: save the record to the server"); }
-void ActionArcadeSystem::TryRequestSetUserData(float, float) { NotBuilt("host: save the record to the server soon"); }
-void ActionArcadeSystem::CheckReinforcePopupEvent() { NotBuilt("training: red dots of the early stages"); }
-
 bool ActionArcadeSystem::ShowNewbieRankingButtonIfPossible() {
-    NotBuilt("ranking: show the button of the newcomers' ranking");
-    return false;
+    return Utils::BEGINNER_RANK_VIEW != 0 &&
+           PlayerDataManager::GetBestStage() >= RankingDataManager::DEF_ShowNewbieRankingStage &&
+           NewbieRankingButton::ShowIcon();
+}
+
+void ActionArcadeSystem::ShowCardPointRewardAlert(const std::vector<RewardData>& rewards, uint64_t stage) {
+    const std::string title = Format(ToLocalizedString("ui_title_on_get_monster_card_point"), NumberText(stage, "N0"));
+    GameUIManager::ShowRewardAlert(title, rewards);
+}
+
+bool ActionArcadeSystem::IsActiveSpecialPack(SpecialPackageType type) {
+    const auto offer =
+        FindBy(SpecialPackageSystem::CurrentActivated, &SpecialPackageHistory::_id, ShopSpecData::GetPID(type));
+    return offer && !offer->IsExpired();
+}
+
+void ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType type) {
+    SpecialPackageSystem::OpenSpecialPackagePopup(type, false);
+}
+
+void ActionArcadeSystem::SetInputLock(bool on) {
+    if (Instance) Instance->inputLock->SetActive(on);
+}
+
+bool ActionArcadeSystem::IsTutorial() {
+    return !TutorialManager::canStartDialogue || TutorialManager::IsDialogueReserved();
 }

@@ -1,15 +1,25 @@
-// The host of the running game: brings all systems up in order and keeps them going. Its class-level operations may be
-// called while there is no host, and then do nothing.
+// The host of the game scene: brings all systems up in order, keeps them ticking, and mirrors the record to the server.
+// Its class-level operations may be called while there is no host; those that need one then do nothing.
 #pragma once
 
+#include <cstdint>
+#include <memory>
 #include <set>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "core/SceneSingleton.h"
 #include "engine/Notice.h"
+#include "engine/Routine.h"
+#include "engine/Scene.h"
 
+class HeroStatSystem;
 class Notification;
+struct ResPacketSetUserData;
+struct ResPacketVersionCheck;
+struct RewardData;
+enum class SpecialPackageType : int;
 
 class ActionArcadeSystem : public SceneSingleton<ActionArcadeSystem> {
 public:
@@ -23,19 +33,61 @@ public:
     inline static std::set<std::string> listStepProgress;
     static void AddLoadingProcess(std::string id) { listStepProgress.insert(std::move(id)); }
 
-    static void WhenInitialized(Mortal* owner, std::function<void()> call);  // at once, if the game is
-
     // ---- Saving to the server
-    static void ForceSaveUserData();
-    // A forced save after `delay` seconds, unless the last one is less than `minimumInterval` old or a newer request
-    // takes its place.
+    static void ForceSaveUserData();  // here too; there only while the server is open
+    // A forced save after `delay` real seconds, unless the last one is less than `minimumInterval` seconds of game time
+    // old or a newer request takes its place.
     static void TryRequestSetUserData(float minimumInterval, float delay);
+    static void HandleResponseSetUserData(const ResPacketSetUserData* res);
 
     // ---- Red dots and buttons that follow the player's progress
     static void SetNotification(std::string_view path, bool value);
-    static Notification* GetNotification(std::string_view path);  // or null
+    static Notification* GetNotification(std::string_view path);  // null: there is no such dot
     static void OnLevelUp() { SetNotification("hero/mastery", true); }
     static void CheckReinforcePopupEvent();
     static void SetInputLock(bool on);
     static bool ShowNewbieRankingButtonIfPossible();
+    static void ShowCardPointRewardAlert(const std::vector<RewardData>& rewards, uint64_t stage);
+
+    // ---- Special offers
+    static bool IsActiveSpecialPack(SpecialPackageType type);
+    static void OpenSpecialPackage(SpecialPackageType type);
+
+    // ---- The screen
+    static void SetInputLock(bool on);  // no touch reaches anything
+    static bool IsTutorial();           // a dialogue runs or is about to
+
+    ActionArcadeSystem();
+    ~ActionArcadeSystem() override;
+    void FirstFrame() override { InitializeSystem(); }
+
+private:
+    // ---- The boot
+    Routine InitializeSystem();
+    Routine LoadUserData();
+    void StartHud();
+    void InitializeDataSets(bool olderThanSkillReset);
+    void BeginPlay();
+    void CatchUp();
+    Routine RewardDataSync();
+    void CheckPostBox();
+    static void CheckRewardedWave();
+    static void CheckMonsterCardPointReward();
+
+    // ---- What goes on for as long as the scene lives
+    void StartPeriodicRoutines();
+    Routine EverySecond(void (*work)());
+    Routine UpdateOfflineSystem();
+    Routine UpdatePetQuestNotifications();
+    Routine SavePeriodically();
+    Routine SaveLater(float minimumInterval, float delay);
+    static void SaveWhenServerIsOpen();
+    static void HandleVersionCheckBeforeSave(const ResPacketVersionCheck* res);
+
+    Node *cvsIngame{}, *inputLock{}, *loadFailed{};
+    SCENE(Component, cvsIngame, inputLock, loadFailed)
+
+    std::unique_ptr<HeroStatSystem> heroStatSystem;
+    double lastSaveRequested = 0;  // game time of the last forced save
+    Routine requestWaitCoroutine;
 };

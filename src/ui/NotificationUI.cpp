@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Helpers.h"
 #include "engine/Template.h"
 #include "stage/ActionArcadeSystem.h"
 #include "ui/Motions.h"
@@ -17,7 +18,7 @@ static bool IsOn(const std::string& path) {
 // Its owner is created first, and may have lit it already.
 void NotificationUI::Created() {
     UpdateView(lit);
-    if (!key.empty()) ActionArcadeSystem::WhenInitialized(this, [this] { RegisterEvent(); });
+    if (!key.empty()) WhenInitialized(this, [this] { RegisterEvent(); });
 }
 
 void NotificationUI::RegisterEvent() {

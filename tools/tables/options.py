@@ -24,7 +24,7 @@ def stages():
         "middle_boss_hp_weight": 3,
         "middle_boss_atk_weight": 15,  # tenths
         "Gimmick_CNT": 2,
-        "NOT_STAGE_DOWN_LIMIT": 41,
+        "NOT_STAGE_DOWN_LIMIT": 40,
         "DEATH_DOWN_STAGE_CNT": 3,
         "WORLD_MAP_SIZE": 45,
         "NOVICE_GUIDE_POPUP_LEVEL_THRESHOLD": 30,

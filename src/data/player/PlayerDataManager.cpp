@@ -23,7 +23,6 @@ constexpr std::string_view kOwnerKey = "kza_player_data_owner";
 constexpr std::string_view kDamagedKey = "kza_player_data_damaged";  // and a number from 1
 constexpr std::string_view kTimestampKey = "SAVE_TIMESTAMP_KEY";
 constexpr int32_t kMostPending = 60;
-constexpr uint64_t kSyncRewardGems = 3000;
 
 bool DontSave() { return UserConfiguration::Instance() && UserConfiguration::Instance()->dontSave; }
 bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }

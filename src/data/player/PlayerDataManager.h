@@ -91,7 +91,8 @@ public:
     static bool SyncCompleted();
     static bool SyncRewarded();
     static void SetToSyncCompleted();
-    static bool ProcessRewardSync();  // 3000 gems, once after a data sync
+    static constexpr int32_t kSyncRewardGems = 3000;
+    static bool ProcessRewardSync();  // pays them, once after a data sync
 
     // ---- The account, filled by the login
     static inline DateTime signUpDate;

@@ -23,8 +23,6 @@ namespace {
 
 constexpr int32_t kShopDialogue = 26, kCardDialogue = 53;  // the tutorial's steps that introduce them
 
-uint64_t StageOption(std::string_view key) { return uint64_t(std::max(0, SpecDataManager::GetOptionValue(key))); }
-
 void ReportMilestone(uint64_t from, uint64_t to) {
     static constexpr std::pair<uint64_t, Analytics::Event<>> kMilestones[] = {
         {200, Attribution::StageClear200}, {400, Attribution::StageClear400},   {600, Attribution::StageClear600},
@@ -46,7 +44,8 @@ bool RaiseBest(KZ::PlayerData& record) {
     if (to <= from) return false;
     for (uint64_t stage = from; stage < to; stage++) NewAppEvent::UpdateBestStageAppEvent(stage + 1);
     record._bestStageObscured = to;
-    if (const uint64_t vipStage = StageOption("SEASONPASS_OPEN_STAGE"); from < vipStage && vipStage <= to)
+    if (const uint64_t vipStage = SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
+        from < vipStage && vipStage <= to)
         VipStatSystem::OnUpdateVipStats();
     return true;
 }
@@ -111,7 +110,7 @@ void PlayerDataManager::MonsterCardOpenCheck() {
 }
 
 void PlayerDataManager::ShopOpenCheck() {
-    if (GetOption().shopOpened || GetBestStage() <= StageOption("MIN_STAGE_SHOP_OPEN")) return;
+    if (GetOption().shopOpened || GetBestStage() <= SpecDataManager::GetStageOption("MIN_STAGE_SHOP_OPEN")) return;
     GetOption().shopOpened = true;
     CvsInGame::NoteViewCheck();
     Attribution::ShopOpen();
@@ -122,7 +121,8 @@ void PlayerDataManager::ShopOpenCheck() {
 }
 
 void PlayerDataManager::PetOpenCheck() {
-    if (GetOption().petOpened || std::max(GetBestStage(), GetNowBestStage()) < StageOption("MIN_STAGE_PET_OPEN"))
+    if (GetOption().petOpened ||
+        std::max(GetBestStage(), GetNowBestStage()) < SpecDataManager::GetStageOption("MIN_STAGE_PET_OPEN"))
         return;
     GetOption().petOpened = true;
     AddPetBox(kStarterCage, "");

@@ -2,6 +2,7 @@
 // A lookup of one row answers null when there is none; a lookup of several answers an empty list.
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <optional>
@@ -85,7 +86,8 @@ public:
     static inline Notice<> OnSpecInitialized;
 
     // ---- Options and texts
-    static int32_t GetOptionValue(std::string_view key);        // 0: no such option
+    static int32_t GetOptionValue(std::string_view key);  // 0: no such option
+    static uint64_t GetStageOption(std::string_view key) { return uint64_t(std::max(0, GetOptionValue(key))); }
     static std::string GetLocalizedText(std::string_view key);  // the key itself when there is no text
     static std::string GetLocalizedText(std::string_view key, int language);
     static std::string EnglishLocalize(std::string_view key);

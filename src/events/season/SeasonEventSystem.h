@@ -4,9 +4,12 @@
 #include <cstdint>
 
 #include "engine/Notice.h"
+#include "engine/Resources.h"
 
 class SeasonEventSystem {
 public:
+    static void CheckNoti() { NotBuilt("season event: its red dot"); }
+
     // Raised where it happens, with the amount to add.
-    inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded;
+    inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded;
 };

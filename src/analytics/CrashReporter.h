@@ -1,0 +1,10 @@
+// What a crash report says about the device.
+#pragma once
+
+#include "engine/Resources.h"
+
+struct CrashReporter {
+    static void SetCustomKey(std::string_view /*key*/, std::string_view /*value*/) {
+        NotBuilt("analytics: label crash reports");
+    }
+};

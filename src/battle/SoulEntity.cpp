@@ -1,0 +1,5 @@
+#include "battle/SoulEntity.h"
+
+#include "engine/Template.h"
+
+COMPONENT(SoulEntity)

@@ -1,0 +1,19 @@
+// What the stages and dungeons remember while the game runs. Nothing of it is saved.
+#pragma once
+
+#include <deque>
+
+struct MonsterCardSetSpecData;
+struct TitleSpecData;
+
+struct GameSession {
+    struct CardSetReward {
+        const MonsterCardSetSpecData* set;
+        int level;
+    };
+
+    inline static int StageFailCount = 0;  // recent defeats of a novice
+    inline static const TitleSpecData* _sellectedMasterDungeonTitleSpec = nullptr;
+    inline static bool _isCurrentDungeonEnterFree = false;   // a token paid for it
+    inline static std::deque<CardSetReward> cardSetRewards;  // that wait to be shown
+};

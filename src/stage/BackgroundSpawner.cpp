@@ -1,0 +1,5 @@
+#include "stage/BackgroundSpawner.h"
+
+#include "engine/Template.h"
+
+COMPONENT(BackgroundSpawner)

@@ -1,0 +1,21 @@
+// The panel that shows how long a boss may still take. Its figures redden, and it trembles in the last quarter.
+#pragma once
+
+#include "engine/Scene.h"
+
+class Slider;
+class Text;
+
+class BossTimer : public Component {
+public:
+    void Begin(float limit);  // shows it, full
+    void SetRemaining(float seconds, float limit);
+    void Stop();  // hides it
+
+private:
+    Text* txtBossTime{};
+    Slider* sldBossTimer{};
+    Node* tsTimer{};
+    Color startColor, endColor;
+    SCENE(Component, txtBossTime, sldBossTimer, tsTimer, startColor, endColor)
+};
