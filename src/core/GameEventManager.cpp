@@ -5,6 +5,9 @@
 #include <utility>
 
 #include "engine/Faults.h"
+#include "engine/Template.h"
+
+COMPONENT(GameEventManager)
 
 static const std::map<std::string, std::vector<std::string_view>, std::less<>> kParameterTypes = {
     {"EquipPet", {"int"}},

@@ -45,7 +45,6 @@ public:
     static Notification* GetNotification(std::string_view path);  // null: there is no such dot
     static void OnLevelUp() { SetNotification("hero/mastery", true); }
     static void CheckReinforcePopupEvent();
-    static void SetInputLock(bool on);
     static bool ShowNewbieRankingButtonIfPossible();
     static void ShowCardPointRewardAlert(const std::vector<RewardData>& rewards, uint64_t stage);
 
@@ -88,6 +87,7 @@ private:
     SCENE(Component, cvsIngame, inputLock, loadFailed)
 
     std::unique_ptr<HeroStatSystem> heroStatSystem;
+    bool recordLoaded = false;
     double lastSaveRequested = 0;  // game time of the last forced save
     Routine requestWaitCoroutine;
 };

@@ -67,8 +67,8 @@ Routine ActionArcadeSystem::InitializeSystem() {
 Routine ActionArcadeSystem::LoadUserData() {
     NewAppEvent::InitialLaunchFunnel(eFunnel::RESOURCE_LOADED, -1);
     co_await RealSeconds(0.1);
-    // Nothing is written or sent before `Initialized`, so both copies of a record that fails here stay as they are.
-    if (!Faults::Guard("loading the record", LoadRecord)) co_return loadFailed->SetActive(true);
+    recordLoaded = Faults::Guard("loading the record", LoadRecord);
+    if (!recordLoaded) co_return loadFailed->SetActive(true);  // neither of its copies is touched
     const int32_t lastVersion = std::exchange(Player::GetPlayerData().lastVersion, BuildVersion::BUNDLE_VERSION());
 
     if (!PrivacyAgreed()) {

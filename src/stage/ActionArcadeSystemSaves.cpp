@@ -9,7 +9,7 @@
 #include "ui/GameUIManager.h"
 
 void ActionArcadeSystem::ForceSaveUserData() {
-    if (!Instance) return;
+    if (!Instance || !Instance->recordLoaded) return;
     PlayerDataManager::AppendSave();
     SaveWhenServerIsOpen();
     Instance->lastSaveRequested = Clock::game;

@@ -21,7 +21,6 @@
 #include "engine/Template.h"
 #include "engine/Tween.h"
 #include "engine/Widgets.h"
-#include "progression/PopupReview.h"
 #include "progression/TutorialManager.h"
 #include "progression/WorldData.h"
 #include "rules/Bonus.h"
@@ -249,7 +248,7 @@ void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
 Routine WaveDungeon::AskForReview() {
     co_await Until([] { return !PopupManager::IsAnyOpened(); });
     co_await Until([] { return !ActionArcadeSystem::IsTutorial() && ZTGame::ins->_isPlaying; });
-    PopupReview::Ask();
+    PopupManager::Open(PopupType::PopupReview);
 }
 
 void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {

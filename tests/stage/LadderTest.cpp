@@ -7,12 +7,12 @@
 #include "stage/Ladder.h"
 #include "stage/WaveDungeon.h"
 
-class LadderTest : public PlayerTest {
+class StageLadder : public PlayerTest {
 protected:
     BonusTable bonuses;
 };
 
-TEST_F(LadderTest, ADefeatCostsStagesOnlyAboveTheLimit) {
+TEST_F(StageLadder, ADefeatCostsStagesOnlyAboveTheLimit) {
     struct Case {
         int limit;
         uint64_t stage;
@@ -27,7 +27,7 @@ TEST_F(LadderTest, ADefeatCostsStagesOnlyAboveTheLimit) {
     }
 }
 
-TEST_F(LadderTest, LuckSkipsAStageOnlyBelowTheBest) {
+TEST_F(StageLadder, LuckSkipsAStageOnlyBelowTheBest) {
     const auto doubled = [](uint64_t stage) {
         int count = 0;
         for (int i = 0; i < 1000; i++) count += Ladder::Advance(stage, 10) == 2;
@@ -41,14 +41,14 @@ TEST_F(LadderTest, LuckSkipsAStageOnlyBelowTheBest) {
     EXPECT_EQ(doubled(10), 0);
 }
 
-TEST_F(LadderTest, TheCardSetPaysAShareOfTheSkippedStagesOnly) {
+TEST_F(StageLadder, TheCardSetPaysAShareOfTheSkippedStagesOnly) {
     EXPECT_EQ(Ladder::SkippedStageGold(20, 5), 0u);
     bonuses.cardSets[eMonsterCardSetBuff::jumped_stage_gold_get_up] = {50, 0};
     EXPECT_EQ(Ladder::SkippedStageGold(20, 1), 0u);
     EXPECT_EQ(Ladder::SkippedStageGold(20, 2), 12 * Utils::GetWaveGold(21) / 2);
 }
 
-TEST_F(LadderTest, GimmicksLieBesideTheCentreAndSeldomOnEachOther) {
+TEST_F(StageLadder, GimmicksLieBesideTheCentreAndSeldomOnEachOther) {
     int crowded = 0;
     for (int i = 0; i < 200; i++) {
         const auto places = ScatterGimmicks({10, 1}, 2);

@@ -1,0 +1,86 @@
+#include "StageTest.h"
+
+#include "battle/HeroEntity.h"
+#include "battle/ZTEntity.h"
+#include "core/BuildVersion.h"
+#include "core/Timer.h"
+#include "engine/Resources.h"
+#include "net/protocol/NetworkManager.h"
+#include "rules/HeroStatSystem.h"
+#include "stage/ActionArcadeSystem.h"
+
+StageTest::StageTest() {
+    TestTables::Load();
+    Timer::Start(Utils::ConvertFromUnixTimestamp(kStartDate));
+    Make<NetworkManager>();
+    server.SignIn();
+}
+
+KZ::PlayerData& StageTest::Saved() {
+    if (Player::serverPlayerData) return *Player::serverPlayerData;
+    Player::CreateNewPlayerData();
+    Record().isValid = true;
+    Record().lastVersion = BuildVersion::BUNDLE_VERSION();
+    Record().profile.SetPrivacyAgreement();
+    Record().ConvertObscured();
+    return *(Player::serverPlayerData = std::exchange(Player::playerData, nullptr));
+}
+
+void StageTest::ShowScene() { Resources::Build("scenes/Game", root)->SetActive(true); }
+
+void StageTest::Boot() {
+    Saved();
+    ShowScene();
+    RunUntil([] { return ActionArcadeSystem::Initialized; });
+    Run(0.25);
+    server.TakePaths();
+}
+
+void StageTest::BootAt(uint64_t stage, uint64_t best) {
+    Saved()._stageObscured = stage;
+    Saved()._bestStageObscured = Saved()._nowBestStageObscured = std::max(stage, best);
+    Boot();
+    Disarm();
+    RunUntil([] { return Game()._isPlaying; });
+}
+
+HeroEntity& StageTest::Hero() { return *ZTEntity::GetHeroEntity(); }
+
+std::vector<Entity*> StageTest::Monsters() { return ZTEntity::ins->GetTargetsInRange({}, 1000); }
+
+void StageTest::AddToHero(const Stat& stat) {
+    HeroStatSystem::Instance->DebugStat += stat;
+    HeroStatSystem::Instance->UpdateCachedValue(true);
+}
+
+void StageTest::Disarm() {
+    const Stat& stat = HeroStatSystem::Instance->CachedValue;
+    AddToHero({.attack_damage = -stat.attack_damage, .hp = 1'000'000'000});
+}
+
+void StageTest::Kill(Entity& unit) {
+    HitInfo hit{._entity = unit.IsHero() ? &AwaitMonster() : &Hero(), ._damage = unit.GetMaxHp() * 100};
+    unit.BeHit(hit);
+    ASSERT_TRUE(unit.IsDeath());
+}
+
+void StageTest::AwaitNextStage() {
+    RunUntil([] { return !Game()._isPlaying; }, 40);
+    RunUntil([] { return Game()._isPlaying; });
+}
+
+Entity& StageTest::AwaitMonster() {
+    RunUntil([] { return !Monsters().empty(); });
+    return *Monsters().front();
+}
+
+void StageTest::WinStage() {
+    while (Game()._isPlaying) Kill(AwaitMonster());
+}
+
+double StageTest::RunUntil(const std::function<bool()>& done, double most) {
+    const double start = Clock::real;
+    for (; !done(); Frame())
+        if (Clock::real - start > most) throw std::runtime_error("waited in vain");
+    return Clock::real - start;
+}

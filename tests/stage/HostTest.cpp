@@ -1,0 +1,222 @@
+#include <gmock/gmock.h>
+
+#include "StageTest.h"
+#include "core/BuildVersion.h"
+#include "core/PlayerPrefEx.h"
+#include "data/spec/GameSpec.h"
+#include "engine/Storage.h"
+#include "engine/Tween.h"
+#include "net/content/DataEncryption.h"
+#include "progression/PostHandler.h"
+#include "rules/FixedTables.h"
+#include "rules/HeroStatSystem.h"
+#include "stage/ActionArcadeSystem.h"
+#include "ui/NotificationSystem.h"
+#include "ui/PopupManager.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+using Host = ActionArcadeSystem;
+
+constexpr auto kLocalRecord = "kza_player_data_local";
+const Paths kSave = {"version", "data/setUserData"};
+
+bool Dot(std::string_view path) { return Host::GetNotification(path)->Value(); }
+
+class Boot : public StageTest {};
+
+TEST_F(Boot, ANewPlayerIsNeitherSavedNorSentBeforeAgreeing) {
+    ShowScene();
+    Run(10);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PrivacyAgreement));
+    EXPECT_FALSE(Host::Initialized);
+    EXPECT_FALSE(Player::LocalDataExist());
+    EXPECT_EQ(server.TakePaths(), Paths{"auth"});
+
+    Record().profile.SetPrivacyAgreement();
+    RunUntil([] { return Game()._isPlaying; });
+    EXPECT_EQ(server.TakePaths(), (Paths{"version", "data/setUserData", "data/setUserData"}));
+    EXPECT_TRUE(Player::LocalDataExist());
+    EXPECT_EQ(PlayerPrefEx::getInt("local_uid"), Player::UID);
+    EXPECT_EQ(Record().lastVersion, BuildVersion::BUNDLE_VERSION());
+    EXPECT_EQ(Record().profile.sessionCount, 1);
+}
+
+TEST_F(Boot, AnotherAccountsRecordOnThisDeviceIsNotPlayed) {
+    Saved()._stageObscured = 77;
+    Saved().gamePlayData.playtime = 9999;
+    EncryptedPreferences().Set(kLocalRecord, ToJson(Saved()));
+    PlayerPrefEx::setInt("local_uid", Player::UID + 1);
+    Saved().gamePlayData.playtime = 0;
+    BootAt(3);
+    EXPECT_EQ(Player::GetStage(), 3u);
+    EXPECT_EQ(PlayerPrefEx::getInt("local_uid"), Player::UID);
+}
+
+TEST_F(Boot, AnUnreadableRecordIsKeptAndTheServersCopyIsPlayed) {
+    EncryptedPreferences().Set(kLocalRecord, std::string("{\"isValid\":tr"));
+    BootAt(7);
+    EXPECT_THAT(TakeFault(), HasSubstr("damaged"));
+    EXPECT_EQ(Player::GetStage(), 7u);
+    EXPECT_EQ(EncryptedPreferences().Text("kza_player_data_damaged1"), "{\"isValid\":tr");
+}
+
+TEST_F(Boot, ARecordThatCannotBePreparedStopsTheGameWithAMessage) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_equipment.clear(); });
+    ShowScene();
+    Run(10);
+    EXPECT_THAT(TakeFault(), HasSubstr("loading the record"));
+    EXPECT_TRUE(Visible("loadFailed"));
+    Host::ForceSaveUserData();
+    Loop::Quit();
+    Run(0.2);
+    EXPECT_FALSE(Player::LocalDataExist());
+    EXPECT_THAT(server.TakePaths(), testing::Not(testing::Contains("data/setUserData")));
+}
+
+struct SkillReset : Boot, testing::WithParamInterface<std::pair<int, int>> {};
+INSTANTIATE_TEST_SUITE_P(VersionAndLevel, SkillReset, testing::Values(std::pair(234, 100), std::pair(235, 105)));
+
+TEST_P(SkillReset, ConcernsOnlyRecordsFromBeforeIt) {
+    Saved().lastVersion = GetParam().first;
+    Saved().skillDataSet.isSkillResetForVersion235 = 0;
+    Saved().skillDataSet.GetSkill(1).level = 105;
+    StageTest::Boot();
+    EXPECT_EQ(Player::GetSkill(1)->level, GetParam().second);
+}
+
+struct DataSync : Boot, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(OfThisAccount, DataSync, testing::Bool());
+
+TEST_P(DataSync, PaysOnlyTheAccountThatWasSynced) {
+    const uint64_t gems = Saved().currency._gemObscuredULong;
+    const int32_t synced = Player::UID + (GetParam() ? 0 : 1);
+    PlayerPrefEx::setString("sync_completed", DataEncryption::EncryptString("uid_" + std::to_string(synced)));
+    StageTest::Boot();
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, GetParam() ? 3000u : 0u);
+    EXPECT_EQ(PopupManager::IsOpened(PopupType::PopupReward), GetParam());
+    EXPECT_EQ(PlayerPrefEx::getString("sync_completed").empty(), GetParam());
+}
+
+struct PassedBosses : Boot, testing::WithParamInterface<bool> {};
+INSTANTIATE_TEST_SUITE_P(WerePaidEarlier, PassedBosses, testing::Bool());
+
+TEST_P(PassedBosses, AreMarkedOrLeadToTheWorldMap) {
+    PlayerPrefEx::setInt("CHECK_REWARDED_WAVE", GetParam());
+    BootAt(100);
+    EXPECT_EQ(Player::IsRewardedWave(1), GetParam());
+    EXPECT_FALSE(Player::IsRewardedWave(2)) << "that one waits on the best stage";
+    EXPECT_EQ(Dot("main/world_map"), !GetParam());
+}
+
+TEST_F(Boot, OnlyTheFirstPostsLightTheInbox) {
+    Saved().option.shopOpened = true;
+    StageTest::Boot();
+    Record().AddLocalPost("gem", 1, "gift");
+    for (const bool first : {true, false}) {
+        Host::SetNotification("MainMenu/Posts/inbox", false);
+        PostHandler::OnUpdatePosts();
+        EXPECT_EQ(Dot("MainMenu/Posts/inbox"), first);
+    }
+}
+
+TEST_F(Boot, TheHerosStatsFollowTheirSourcesByGameTime) {
+    StageTest::Boot();
+    HeroStatSystem& stats = *HeroStatSystem::Instance;
+    const int64_t before = stats.CachedValue.attack_damage;
+    TimeScale::Hold(&Game());
+    Player::Weapon1()->LevelUp();
+    stats.UpdateEquipmentStatSystem();
+    Run(3);
+    EXPECT_EQ(stats.CachedValue.attack_damage, before);
+    TimeScale::Release(&Game());
+    Run(1.1);
+    EXPECT_GT(stats.CachedValue.attack_damage, before);
+}
+
+// With a hero who earns nothing, so that the game asks for no saves of its own.
+class Saves : public StageTest {
+protected:
+    void SetUp() override {
+        TestTables::SetOption("SERVER_SAVE_INTERVAL", 20);
+        StageTest::Boot();
+        Game().node->SetActive(false);
+        Tweens::Kill("ResetStage" + std::to_string(Game().node->id));
+    }
+    Paths SentWithin(double seconds) {
+        Run(seconds);
+        return server.TakePaths();
+    }
+};
+
+TEST_F(Saves, ABurstOfRequestsEndsInOneSaveAfterTheLast) {
+    for (int i = 0; i < 3; i++) {
+        Run(1);
+        Host::TryRequestSetUserData(5, 5);
+    }
+    EXPECT_EQ(SentWithin(4.9), Paths());
+    EXPECT_EQ(SentWithin(0.2), kSave);
+    EXPECT_EQ(SentWithin(8), Paths());
+}
+
+TEST_F(Saves, ARequestSoonAfterAForcedSaveIsDroppedUnlessAPeriodicOneCameBetween) {
+    Run(15);
+    Host::ForceSaveUserData();
+    Host::TryRequestSetUserData(10, 0);
+    EXPECT_EQ(SentWithin(1), kSave);
+    EXPECT_EQ(SentWithin(4.5), kSave) << "the periodic one";
+    Host::TryRequestSetUserData(10, 0);
+    EXPECT_EQ(SentWithin(1), kSave);
+}
+
+TEST_F(Saves, APauseHoldsBackRequestsButNotThePeriodicSave) {
+    Host::ForceSaveUserData();
+    TimeScale::Hold(&Game());
+    Host::TryRequestSetUserData(5, 10);
+    EXPECT_EQ(SentWithin(15), kSave);
+    EXPECT_EQ(SentWithin(6), kSave);
+}
+
+TEST_F(Saves, OnlyAnOpenServerGetsTheRecord) {
+    server.switches.options.BEGINNER_RANK_VIEW = "1";
+    for (const int status : {1, 5}) {
+        server.switches.status = status;
+        Host::ForceSaveUserData();
+        EXPECT_EQ(SentWithin(0.5), Paths{"version"});
+        EXPECT_EQ(Visible("popupServerClosedRoot"), status == 5);
+    }
+    EXPECT_EQ(Utils::BEGINNER_RANK_VIEW, 1);
+}
+
+TEST_F(Saves, OnlyAnAcceptedSaveStoresItsTime) {
+    const double first = Player::GetLastServerTimestamp();
+    server.Fail("data/setUserData", {.raw = R"({"code":500,"data":{"timeStamp":1e12}})"});
+    Host::ForceSaveUserData();
+    Run(2);
+    EXPECT_EQ(Player::GetLastServerTimestamp(), first);
+    server.Mend("data/setUserData");
+    Host::ForceSaveUserData();
+    Run(1);
+    EXPECT_GT(Player::GetLastServerTimestamp(), first);
+}
+
+TEST_F(Saves, ASaveWhoseAnswerWasLostIsSentAgain) {
+    const double first = Player::GetLastServerTimestamp();
+    server.Fail("data/setUserData", {.lose = true});
+    Host::ForceSaveUserData();
+    EXPECT_EQ(SentWithin(1), kSave);
+    EXPECT_EQ(Player::GetLastServerTimestamp(), first);
+    server.Mend("data/setUserData");
+    EXPECT_EQ(SentWithin(5), kSave);
+    EXPECT_GT(Player::GetLastServerTimestamp(), first);
+    EXPECT_EQ(SentWithin(8), Paths());
+}
+
+TEST_F(Saves, ARecordThatWasSyncedOrDeletedDoesNotGoBackToTheServer) {
+    Host::stopSave = true;
+    EXPECT_EQ(SentWithin(21), Paths{"version"});
+}
+
+}  // namespace

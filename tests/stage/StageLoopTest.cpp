@@ -1,0 +1,238 @@
+#include "BonusTable.h"
+#include "StageTest.h"
+#include "battle/HeroEntity.h"
+#include "battle/ZTEntity.h"
+#include "battle/ZTMonsterPool.h"
+#include "core/GameEventManager.h"
+#include "data/spec/GameSpec.h"
+#include "dungeons/GameSession.h"
+#include "net/protocol/NetworkManager.h"
+#include "progression/TutorialManager.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/RewardFormulas.h"
+#include "stage/WaveDungeon.h"
+#include "ui/PopupManager.h"
+
+namespace {
+
+class StageLoop : public StageTest {
+protected:
+    static int BossesHandedOut() {
+        int live = 0;
+        for (int kind = 1; kind <= 10; kind++) live += ZTMonsterPool::Live("Boss" + std::to_string(kind));
+        return live;
+    }
+};
+
+TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
+    BootAt(12);
+    int cleared = 0;
+    ZTGame::OnEventClearStage.Add(&Game(), [&] { cleared++; });
+    const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);
+    WinStage();
+    EXPECT_EQ(Player::GetMonsterKillCnt(), 11u);
+    EXPECT_EQ(Player::GetStage(), 13u);
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD) - gold, 10 * Utils::GetWaveGold(12) + Utils::GetWaveGold(13))
+        << "the last one dies on the next stage";
+
+    EXPECT_NEAR(RunUntil([] { return Game()._isPlaying; }), 0.5 + 1 + 1.5 + 2, 0.1);
+    EXPECT_EQ(cleared, 1);
+    EXPECT_NEAR(Hero().GetPosition().x, 5.2, 1e-6);
+    EXPECT_EQ(Player::GetGamePlayData().maxReachedStage, 13);
+    EXPECT_TRUE(Monsters().empty());
+}
+
+TEST_F(StageLoop, AHeroWhoKillsNothingMeetsTheWholeWaveAndNoMore) {
+    BootAt(401);
+    Run(1.1);
+    EXPECT_NEAR(double(Monsters().size()), 10.5, 0.5);
+    Run(25);
+    EXPECT_EQ(Monsters().size(), 30u);
+}
+
+TEST_F(StageLoop, ABossStageCountsOnlyItsBoss) {
+    BootAt(15);
+    Entity& boss = AwaitMonster();
+    EXPECT_TRUE(boss.IsBoss());
+    WaveDungeon::ins->SummonMonster("", 2);
+    Run(1.2);
+    Kill(*Monsters().back());
+    EXPECT_TRUE(Game()._isPlaying);
+
+    const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);
+    Kill(boss);
+    EXPECT_EQ(Player::GetStage(), 16u);
+    EXPECT_TRUE(Monsters().empty());
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD) - gold, 10 * Utils::GetWaveGold(16));
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::SKILL_STONE), Utils::GetSkillPoint(16));
+    AwaitNextStage();
+}
+
+TEST_F(StageLoop, ABossThatOutlastsItsTimeSendsTheHeroBack) {
+    BootAt(45);
+    AwaitMonster();
+    Run(5);
+    EXPECT_EQ(TextOf("txtBossTime"), "25.0");
+    WaveDungeon::ins->AddBossTimer(10);
+    EXPECT_NEAR(RunUntil([] { return !Game()._isPlaying; }, 40), 35, 0.1);
+    EXPECT_EQ(Player::GetStage(), 42u);
+    EXPECT_FALSE(Visible("txtBossTime"));
+
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 42u) << "the boss that is taken off the field is no victory";
+    EXPECT_EQ(Player::GetGamePlayData().wavefailCount, 1);
+    EXPECT_EQ(Player::GetMidBossKillCnt(), 0u);
+    EXPECT_EQ(BossesHandedOut(), 0);
+}
+
+TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
+    BootAt(46);
+    Kill(Hero());
+    RunUntil([] { return !Game()._isPlaying; });
+    Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 43u);
+    EXPECT_EQ(Player::GetBestStage(), 46u);
+    EXPECT_EQ(Hero().GetHp(), Hero().GetMaxHp());
+    WinStage();
+    EXPECT_EQ(Player::GetStage(), 44u);
+}
+
+TEST_F(StageLoop, ABossThatHadNoTimeToEnterGoesBackToItsPool) {
+    BootAt(15);
+    Run(0.5);
+    EXPECT_EQ(BossesHandedOut(), 1);
+    Game().EnterStage(eStageType::Wave, false);
+    EXPECT_EQ(BossesHandedOut(), 0);
+    Run(2);
+    EXPECT_TRUE(Monsters().empty());
+}
+
+TEST_F(StageLoop, TheCostumeSlowsEachBossOnlyOnce) {
+    BootAt(15);
+    BonusTable bonuses({.skinSkills = {{116, 50}}, .cached = Bonus::Cached()});
+    for (int fight = 0; fight < 3; fight++) {
+        WaveDungeon::ins->Stop();
+        WaveDungeon::ins->SummonBoss("Boss1");
+        Entity& boss = AwaitMonster();
+        EXPECT_EQ(boss._stats.move_speed, boss.moveSpeed / 2);
+        boss.ForceDeath();
+        Run(3);
+    }
+}
+
+struct FastKill : StageLoop, testing::WithParamInterface<std::pair<double, uint64_t>> {};
+INSTANTIATE_TEST_SUITE_P(SecondsAndStage, FastKill, testing::Values(std::pair(2.5, 20u), std::pair(3.5, 16u)));
+
+TEST_P(FastKill, JumpsFiveStagesHoweverMuchTimeWasGranted) {
+    BootAt(15);
+    AddToHero({.boss_fast_kill_jump = 3});
+    Entity& boss = AwaitMonster();
+    WaveDungeon::ins->AddBossTimer(10);
+    Run(GetParam().first);
+    Kill(boss);
+    EXPECT_EQ(Player::GetStage(), GetParam().second);
+}
+
+struct Wall : StageLoop, testing::WithParamInterface<std::pair<uint64_t, double>> {};
+INSTANTIATE_TEST_SUITE_P(RebirthsAndStrength, Wall,
+                         testing::Values(std::pair(0u, 3.0), std::pair(1u, 1.5), std::pair(2u, 0.0)));
+
+TEST_P(Wall, HasABossUntilTheSecondRebirth) {
+    const auto [rebirths, strength] = GetParam();
+    Saved().returnCnt = rebirths;
+    BootAt(41);
+    const Entity& monster = AwaitMonster();
+    ASSERT_EQ(monster.IsBoss(), strength > 0);
+    if (monster.IsBoss())
+        EXPECT_NEAR(double(monster.GetMaxHp()), strength * double(Utils::GetMonsterHp(eStageType::Wave, 41, true)), 1);
+}
+
+TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
+    TestTables::SetOption("BOSS_EXP", 0);
+    BootAt(50);
+    const uint64_t gems = Player::GetCurrency(CurrencyType::GEM);
+    Entity& boss = AwaitMonster();
+    EXPECT_EQ(boss.node->name, "BossEq1");
+    EXPECT_EQ(boss.GetMaxHp(), 100'000);
+    EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
+    Kill(boss);
+    Run(1.6);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
+    EXPECT_EQ(Player::GetAllPetBoxes().back()->id, 1001);
+    AwaitNextStage();
+    EXPECT_EQ(Game()._targetBossIdx, 2);
+
+    Player::SetStageCheat(50);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    WinStage();
+    Run(2);
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
+}
+
+TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
+    BootAt(50, 51);
+    EXPECT_FALSE(AwaitMonster().node->name.starts_with("BossEq"));
+}
+
+TEST_F(StageLoop, ADungeonThatIsEnteredDuringAChangeWaitsForItAndLeavesTheLadderAlone) {
+    BootAt(46);
+    WinStage();
+    RunUntil([] { return Game()._isChangeStage; });
+    Game().EnterStage(eStageType::Gold, false);
+    EXPECT_TRUE(Visible("inputLock"));
+    RunUntil([] { return Game()._isPlaying; });
+    EXPECT_EQ(Game()._stageType, eStageType::Gold);
+    EXPECT_FALSE(Visible("inputLock"));
+    EXPECT_FALSE(WaveDungeon::ins->play);
+
+    Game().OnFailStage(eStageType::Gold, "time_out", -1, -1);
+    AwaitNextStage();
+    EXPECT_EQ(Game()._stageType, eStageType::Wave);
+    EXPECT_EQ(Player::GetStage(), 47u);
+}
+
+TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {
+    TestTables::SetOption("NOVICE_STAGE_FAIL_COUNT_TIMEOUT", 9);
+    Saved().gamePlayData.returningCount = 1;
+    BootAt(12);
+    const auto fail = [this](std::string_view reason) {
+        Game().OnFailStage(eStageType::Wave, reason, -1, -1);
+        AwaitNextStage();
+        return GameSession::StageFailCount;
+    };
+    EXPECT_EQ(fail("player_dead"), 1);
+    EXPECT_EQ(fail("exit"), 1);
+    EXPECT_EQ(fail("time_out"), 1) << "the first one has run out";
+    EXPECT_EQ(fail("time_out"), 2);
+    EXPECT_EQ(fail("time_out"), 0) << "the guide was offered";
+}
+
+TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {
+    BootAt(1);
+    const auto asksAfterBack = [this] {
+        Play("back\nrun 0.5");
+        return PopupManager::IsOpened(PopupType::Exit);
+    };
+    EXPECT_TRUE(asksAfterBack());
+    EXPECT_FALSE(asksAfterBack());
+    TutorialManager::canStartDialogue = false;
+    EXPECT_FALSE(asksAfterBack());
+}
+
+TEST_F(StageLoop, TheTutorialsStageHasNoMonstersAndLeadsToTheFirstWave) {
+    BootAt(1);
+    Game().StartTutorialLevel();
+    Run(6);
+    EXPECT_EQ(Hero().GetPosition(), Vec3(10, 2));
+    EXPECT_TRUE(Monsters().empty());
+    Game().AddExp(1'000'000);
+    EXPECT_EQ(Player::GetLevel(), 1);
+    Game().ExitTutorial();
+    AwaitMonster();
+    EXPECT_EQ(Game()._stageType, eStageType::Wave);
+}
+
+}  // namespace
