@@ -1,0 +1,23 @@
+// Base of the tests of the game screen's frame: windows, bars, the pool of effects and a stage controller that rests.
+#pragma once
+
+#include "WindowTest.h"
+#include "battle/ZTObjectPool.h"
+#include "engine/Camera.h"
+#include "stage/ZTGame.h"
+#include "ui/GameUIManager.h"
+
+class FrameTest : public WindowTest {
+protected:
+    FrameTest() {
+        ZTGame::ins = game = root.AddChild("game")->Add<ZTGame>();
+        Make<ZTObjectPool>();
+        Add("ui/GameFrame");
+        GameUIManager::Initialize();
+        Frame();
+    }
+
+    std::string Toast() { return Visible("alert/alertText") ? TextOf("alert/alertText") : ""; }
+
+    ZTGame* game;
+};

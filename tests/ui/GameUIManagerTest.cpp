@@ -1,0 +1,105 @@
+#include "engine/Storage.h"
+#include "net/protocol/NetworkManager.h"
+#include "ui/CommonLoading.h"
+#include "ui/FrameTest.h"
+#include "ui/RectTransformPositionModifier.h"
+#include "ui/TopBar.h"
+
+namespace {
+
+using GameUIManagerTest = FrameTest;
+
+TEST_F(GameUIManagerTest, ANewToastTakesTheOldOnesPlaceAndItsTimeAlsoWhilePaused) {
+    TimeScale::Set(0);
+    GameUIManager::ShowAlert("first");
+    Run(1.5);
+    const Group* group = Find("alert").Get<Group>();
+    EXPECT_NEAR(group->alpha, 0.47, 0.03);
+    GameUIManager::ShowAlert("second", false, 1);
+    Run(1.6);
+    EXPECT_EQ(Toast(), "second");
+    EXPECT_EQ(group->alpha, 1);
+    Run(1.7);
+    EXPECT_EQ(Toast(), "");
+}
+
+TEST_F(GameUIManagerTest, TheToastStandsWhereTheTopWindowWantsIt) {
+    const auto height = [&] {
+        GameUIManager::ShowAlert("a");
+        Run(0.1);
+        return Find("alert").Bounds().y;
+    };
+    const double usual = height();
+    Find("alert").Get<RectTransformPositionModifier>()->positionSets = {{.type = PopupType::Shop, .anchoredPosY = -38}};
+    Open(PopupType::Shop);
+    EXPECT_EQ(height(), usual - 100);
+    Open(PopupType::Pet);
+    EXPECT_EQ(height(), usual);
+}
+
+TEST_F(GameUIManagerTest, TheRewardToastShowsAsManyRewardsAsItHasCells) {
+    for (const auto& [given, shown] : {std::pair(9, 5), {2, 2}}) {
+        GameUIManager::ShowRewardAlert("Keys", std::vector(size_t(given), RewardData(eItemType::CardPoint1, 3)));
+        Run(0.1);
+        EXPECT_TRUE(Visible("cellReward", shown));
+        EXPECT_FALSE(Visible("cellReward", shown + 1));
+    }
+    EXPECT_EQ(TextOf("rewardAlert/alertText"), "Keys");
+}
+
+TEST_F(GameUIManagerTest, OnlyTheLastLimitOfTheLoadingOverlayCounts) {
+    std::string calls;
+    TimeScale::Set(0);
+    CommonLoading::SetActive(true, 1, [&] { calls += 'a'; });
+    CommonLoading::SetActive(true, 2, [&] { calls += 'b'; });
+    Run(1.9);
+    EXPECT_ANY_THROW(Tap("menuButton"));
+    Run(0.2);
+    EXPECT_FALSE(Visible("goLoading"));
+
+    CommonLoading::SetActive(true, 1, [&] { calls += 'c'; });
+    CommonLoading::SetActive(false);
+    Run(2);
+    EXPECT_EQ(calls, "b");
+}
+
+TEST_F(GameUIManagerTest, TheServersLastWordCoversTheGame) {
+    TimeScale::Set(0);
+    GameUIManager::OpenServerClosedPopup();
+    Run(0.2);
+    EXPECT_TRUE(TextOf("popupServerClosedRoot/txt").ends_with(Files::DeviceId()));
+    EXPECT_ANY_THROW(Tap("menuButton"));
+    NetworkManager::OnClientStopped();
+    NetworkManager::OnAccountBlocked();
+    Run(0.2);
+    EXPECT_TRUE(Visible("popupNetworkStopped/message"));
+    Tap("cvsBlackListUI/exitButton");
+    EXPECT_TRUE(Loop::Quitting());
+}
+
+TEST_F(GameUIManagerTest, PickupsFlyToTheirCounterAndReturnToThePool) {
+    TimeScale::Set(0);
+    GameUIManager::SpawnFXGet("gold", 5, &Find("buttons"));
+    GameUIManager::SpawnFXGet("nothing", 5, &Find("buttons"));
+    Run(0.13);
+    EXPECT_EQ(ZTObjectPool::Live("FXGet"), 3);
+    const Node& first = Find("FXGet");
+    Run(1.2);
+    EXPECT_EQ(ZTObjectPool::Live("FXGet"), 5);
+    EXPECT_FALSE(Visible("FXGet/icon"));
+    EXPECT_LT(Distance(first.WorldPosition(), TopBar::ins->tsCurruncy[TopBar::kGold]->Bounds().Center()), 0.01);
+    Run(1);
+    EXPECT_EQ(ZTObjectPool::Live("FXGet"), 0);
+
+    int arrivals = 0;
+    EXPECT_EQ(GameUIManager::CreateGetFX({}, {}, [&] { arrivals++; }, "NoSuchEffect"), nullptr);
+    GameUIManager::CreateGetFX({}, {}, [&] { arrivals++; }, "FXGet");
+    GameUIManager::CreateSkillGetFX({0.5, 0.5});
+    Run(0.9);
+    EXPECT_TRUE(Visible("FXGet/icon") && Visible("Drop/icon"));
+    EXPECT_EQ(arrivals, 0);
+    Run(0.2);
+    EXPECT_EQ(arrivals, 1);
+}
+
+}  // namespace
