@@ -129,7 +129,9 @@ void Grid::ArrangeChildren(int axis) {
     const int count = Count(axis), perLine = Columns();
     const double room = Inner(axis) - Gaps(count, gap[axis]);
     double length = CellLength(axis);
+    int cells = 0;
     EachFlowing(*node, [&](Node&, const Box& box) {
+        cells++;
         if (cell[axis] <= 0 && box.Span(axis) > 0) length = room / count;
     });
     const Ruler ruler(*this, axis);
@@ -138,7 +140,8 @@ void Grid::ArrangeChildren(int axis) {
     EachFlowing(*node, [&](Node& child, const Box& box) {
         const int place = axis == kX ? index % perLine : index / perLine;
         const double outer = box.Fits(axis) || box.Span(axis) > 0 ? length : Outer(box, axis);
-        ruler.Put(child, first + place * (length + gap[axis]) + (length - outer) / 2, outer);
+        const int missing = axis == kX && centerLastLine && index >= cells - cells % perLine ? perLine - cells % perLine : 0;
+        ruler.Put(child, first + (place + missing / 2.0) * (length + gap[axis]) + (length - outer) / 2, outer);
         index++;
     });
 }

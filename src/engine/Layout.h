@@ -49,9 +49,10 @@ public:
     Grid() : LayoutGroup({0.5, 1}) {}
     int columns = 0;  // 0: as many as fit
     Vec2 cell;        // 0: that of the largest child; children that fill share the grid
+    bool centerLastLine = false;
     double RoomWanted(int axis) const override;
     void ArrangeChildren(int axis) override;
-    SCENE(LayoutGroup, columns, cell)
+    SCENE(LayoutGroup, columns, cell, centerLastLine)
 
 private:
     double CellLength(int axis) const;

@@ -91,8 +91,10 @@ static void ShowStatLine(Optional<Text> line, const std::string& key, float valu
     line->node->SetActive(!key.empty());
     if (key.empty()) return;
     line->text = ToLocalizedString("skin_" + key);
-    if (value != 0)
-        line->text = Format(line->text, Format("<color=#FFF770>{0}</color>", Utils::GetStatUI(key, value, false)));
+    if (value == 0) return;
+    // Some stats are kept as fractions and read as percent; a skill's bonus is no stat.
+    const std::string stat = Utils::GetStatUI(key, value, false);
+    line->text = Format(line->text, "<color=#FFF770>" + (stat.empty() ? NumberText(value) : stat) + "</color>");
 }
 
 void CellReward::RefreshSkin() {

@@ -42,11 +42,14 @@ Node* SeasonPassButton() {
     return nullptr;
 }
 
-Pickup ToIcon(std::string_view effect, Node* icon, Sprite sprite, double pulse = 1.25) {
-    const auto hit = [icon = Ref(icon), pulse] {
+std::function<void()> Hit(Node* icon, double pulse = 1.25) {
+    return [icon = Ref(icon), pulse] {
         if (icon) Pulse(icon.Get(), pulse, 0.05, 0.05);
     };
-    return {effect, icon, hit, sprite};
+}
+
+Pickup ToIcon(std::string_view effect, Node* icon, Sprite sprite, double pulse = 1.25) {
+    return {effect, icon, Hit(icon, pulse), sprite};
 }
 
 std::optional<Pickup> PickupOf(std::string_view key, int id) {
@@ -124,7 +127,7 @@ void GameUIManager::CreateSkillGetFX(Vec2 viewport) {
     const Vec2 from = Middle() + CanvasExtensions::ViewportToCanvas(*Instance->FXRoot, viewport);
     const Vec2 to = PlaceOf(*HeroTabIcon());
     const Vec2 turn{to.x + Random::Real(-4, 4) * kUnit, from.y + Random::Real(1, 3) * kUnit};
-    Fly("Drop", from, {turn, Random::Real(0.5, 0.6)}, to, ToIcon("Drop", HeroTabIcon(), {}).arrived);
+    Fly("Drop", from, {turn, Random::Real(0.5, 0.6)}, to, Hit(HeroTabIcon()));
 }
 
 void GameUIManager::SpawnFXGet(std::string key, int count, Node* from, int id) {

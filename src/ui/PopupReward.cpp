@@ -120,7 +120,7 @@ double PopupReward::ArrangeGrid(size_t count) {
 
 // A few rewards are shown larger, and many as small as it takes to have them all on the screen.
 void PopupReward::FitGrid() {
-    constexpr double kLargest = 1.3;
+    constexpr double kLargest = 1.05;
     if (!goCellRoot->Active()) return;
     LayoutNow(*node);
     const double room = rtMainRoot->Parent()->Size().y - (rtMainRoot->Size().y - goCellRoot->Size().y);

@@ -80,7 +80,8 @@ TEST_F(BarsTest, AutomaticPlayUnlocksAtItsStageAndIsRemembered) {
     BottomBar::OnClickAuto();
     Run(0.1);
     EXPECT_EQ(Toast(), "alert_unlock_stage");
-    EXPECT_FALSE(CvsInGame::_auto || PlayerPrefEx::has("AUTO_BUTTON"));
+    EXPECT_FALSE(CvsInGame::_auto);
+    EXPECT_EQ(PlayerPrefEx::getInt("AUTO_BUTTON"), 0);
 
     Player::SetStageCheat(uint64_t(SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE")));
     BottomBar::OnClickAuto();

@@ -1,5 +1,6 @@
 #include "ui/CellReward.h"
 
+#include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/GrowthSpecs.h"
 #include "ui/FrameTest.h"
@@ -77,17 +78,18 @@ TEST_F(CellRewardTest, ANewRewardLeavesNothingOfTheOneBefore) {
 }
 
 TEST_F(CellRewardTest, ACostumeShowsItsStatsOrItsName) {
-    UseLanguage(1);
+    UseLanguage(Languages::kEnglish);
     TestTables::Change([](GameSpec& spec) {
         spec.spec_skin.at(0).stat_key_1 = "hp_per";
         spec.spec_skin.at(0).stat_value_1 = 0.03f;
-        spec.spec_skin.at(0).stat_key_2 = "";
+        spec.spec_skin.at(0).stat_key_2 = "skill_3";
+        spec.spec_skin.at(0).stat_value_2 = 15;
     });
     CellReward& cell = Cell("mute", "CellRewardSkin");
     RewardData skin(Item::Skin, 1, SpecDataManager::GetAllSkins().at(0).id, 3);
     cell.Init(skin);
     EXPECT_EQ(TextOf("txtSkinStats1"), "Health +3%");
-    EXPECT_FALSE(Visible("txtSkinStats2"));
+    EXPECT_NE(TextOf("txtSkinStats2").find("15"), std::string::npos);
     EXPECT_EQ(cell.txtName->text, "");
 
     skin.showSkinType = 1;
