@@ -140,7 +140,8 @@ void Grid::ArrangeChildren(int axis) {
     EachFlowing(*node, [&](Node& child, const Box& box) {
         const int place = axis == kX ? index % perLine : index / perLine;
         const double outer = box.Fits(axis) || box.Span(axis) > 0 ? length : Outer(box, axis);
-        const int missing = axis == kX && centerLastLine && index >= cells - cells % perLine ? perLine - cells % perLine : 0;
+        const int missing =
+            axis == kX && centerLastLine && index >= cells - cells % perLine ? perLine - cells % perLine : 0;
         ruler.Put(child, first + (place + missing / 2.0) * (length + gap[axis]) + (length - outer) / 2, outer);
         index++;
     });

@@ -19,6 +19,8 @@ public:
     inline static bool canStartDialogue = true;  // none is running
     static bool IsDialogueReserved() { return false; }
     static void StartDialogue(int /*step*/) { NotBuilt("tutorial: play a dialogue"); }
+    static void HideDialogueCanvas() { NotBuilt("tutorial: hide its dialogue"); }
+    static void ShowDialogueCanvas() { NotBuilt("tutorial: show its dialogue again"); }
 
     // ---- The screen around the tutorial's stage
     inline static bool skipFirstTutorial = false;

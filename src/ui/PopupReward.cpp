@@ -8,10 +8,10 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/Clock.h"
 #include "engine/Layout.h"
-#include "engine/Resources.h"
 #include "engine/Template.h"
 #include "growth/CellRelic.h"
 #include "growth/RelicRecords.h"
+#include "progression/TutorialManager.h"
 #include "stage/ActionArcadeSystem.h"
 #include "stage/ZTGame.h"
 #include "ui/CellReward.h"
@@ -181,7 +181,7 @@ void PopupReward::Close() {
 
 void PopupReward::OnOpened() {
     HideButtons(equipmentSummonButtonsCanvasGroup);
-    NotBuilt("tutorial: hide its dialogue");
+    TutorialManager::HideDialogueCanvas();
     if (popupType != eRewardPopupType::MonsterCard) return;
     if (std::exchange(showMonsterCardButtons, false)) ShowSummonButtons();
     else if (showCurrencyButtons) ShowCurrencyButtons();
@@ -190,7 +190,7 @@ void PopupReward::OnOpened() {
 
 void PopupReward::OnClosed() {
     EndFill();
-    NotBuilt("tutorial: show its dialogue again");
+    TutorialManager::ShowDialogueCanvas();
     showCurrencyButtons = false;
     // Taken out first: it may fill the window again, and a second closing must not pay twice.
     if (const auto callBack = std::exchange(closeCallBack, nullptr)) Faults::Guard("after a reward", callBack);

@@ -33,7 +33,10 @@ TEST_F(BarsTest, LockedTabsSayWhyAndOnlyCardsAndPetsOpenAnyway) {
         const char* locks;
         std::array<const char*, 5> answers;  // a toast, or the window that opens
     } cases[] = {
-        {false, eStageType::Wave, "xxxxx", {"alert_unlock_stage", "MonsterCard", "alert_unlock_level", "Pet", "alert_unlock_level"}},
+        {false,
+         eStageType::Wave,
+         "xxxxx",
+         {"alert_unlock_stage", "MonsterCard", "alert_unlock_level", "Pet", "alert_unlock_level"}},
         {true, eStageType::Wave, ".....", {"Shop", "MonsterCard", "Hero", "Pet", "Dungeon"}},
         {true, eStageType::Gold, "....x", {"Shop", "MonsterCard", "Hero", "Pet", "local_4"}},
         {true, eStageType::Master, "xxxxx", {"local_4", "local_4", "local_4", "local_4", "local_4"}},
@@ -63,7 +66,8 @@ TEST_F(BarsTest, OneTabIsOpenAtATimeAndItsMarkerClosesIt) {
     Settle();
     EXPECT_EQ(Top(), "Pet");
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::Hero));
-    EXPECT_NEAR(Find("goBg2").Bounds().Center().x, BottomBar::ins->buttons[BottomBar::kPet]->node->Bounds().Center().x, 0.01);
+    EXPECT_NEAR(Find("goBg2").Bounds().Center().x, BottomBar::ins->buttons[BottomBar::kPet]->node->Bounds().Center().x,
+                0.01);
 
     Tap("goBg2/closeButton");
     EXPECT_EQ(Top(), "");

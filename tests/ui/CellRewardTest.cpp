@@ -1,8 +1,7 @@
-#include "ui/CellReward.h"
-
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/GrowthSpecs.h"
+#include "ui/CellReward.h"
 #include "ui/FrameTest.h"
 #include "ui/RewardFace.h"
 

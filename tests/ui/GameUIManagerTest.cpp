@@ -92,8 +92,11 @@ TEST_F(GameUIManagerTest, PickupsFlyToTheirCounterAndReturnToThePool) {
     EXPECT_EQ(ZTObjectPool::Live("FXGet"), 0);
 
     int arrivals = 0;
-    EXPECT_EQ(GameUIManager::CreateGetFX({}, {}, [&] { arrivals++; }, "NoSuchEffect"), nullptr);
-    GameUIManager::CreateGetFX({}, {}, [&] { arrivals++; }, "FXGet");
+    EXPECT_EQ(GameUIManager::CreateGetFX(
+                  {}, {}, [&] { arrivals++; }, "NoSuchEffect"),
+              nullptr);
+    GameUIManager::CreateGetFX(
+        {}, {}, [&] { arrivals++; }, "FXGet");
     GameUIManager::CreateSkillGetFX({0.5, 0.5});
     Run(0.9);
     EXPECT_TRUE(Visible("FXGet/icon") && Visible("Drop/icon"));

@@ -1,9 +1,8 @@
-#include "ui/PopupReward.h"
-
 #include "engine/Layout.h"
 #include "growth/RelicRecords.h"
 #include "ui/CellReward.h"
 #include "ui/FrameTest.h"
+#include "ui/PopupReward.h"
 
 namespace {
 
