@@ -4,13 +4,16 @@
 
 #include "battle/BezierMove.h"
 #include "core/GameEventManager.h"
+#include "core/Helpers.h"
 #include "engine/Template.h"
 #include "engine/Visual.h"
 
 COMPONENT(NextBossFX)
 
-void NextBossFX::FirstFrame() {
+void NextBossFX::Created() {
+    WhenInitialized(this, [this] {
     GameEventManager::RegisterEventHandler(GameEventManager::UIEvent::BossJump, this, [this](auto&) { Play(); });
+    });
 }
 
 void NextBossFX::Play() {

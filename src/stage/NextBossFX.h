@@ -9,7 +9,7 @@ class Particles;
 
 class NextBossFX : public Component {
 public:
-    void FirstFrame() override;
+    void Created() override;
 
 private:
     void Play();
