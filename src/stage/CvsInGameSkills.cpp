@@ -170,7 +170,9 @@ void CvsInGame::RefreshUnlockSkill() {
     for (size_t i = 1; i < skills.size(); i++) {
         const bool locked = skills[i]->level == 0;
         ins->skillLock.at(i - 1)->SetActive(locked);
-        ins->joysticks.at(i)->locked = locked;
+        VariableJoystick* stick = ins->joysticks.at(i);
+        stick->locked = locked;
+        if (locked && stick->Held()) ClearInput(stick);  // a swap locked it below the finger: no release will be told
     }
 }
 

@@ -12,7 +12,7 @@ COMPONENT(NextBossFX)
 
 void NextBossFX::Created() {
     WhenInitialized(this, [this] {
-    GameEventManager::RegisterEventHandler(GameEventManager::UIEvent::BossJump, this, [this](auto&) { Play(); });
+        GameEventManager::RegisterEventHandler(GameEventManager::UIEvent::BossJump, this, [this](auto&) { Play(); });
     });
 }
 

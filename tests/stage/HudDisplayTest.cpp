@@ -125,9 +125,11 @@ TEST_F(HudDisplay, ProgressIsMeasuredBetweenTwoRegionBosses) {
     EXPECT_NEAR(Value("sldWave"), 0.6, 1e-6);
     EXPECT_NEAR(Value("sldBest"), 0.8, 1e-6);
 
+    StandAt(1, 1000);
+    EXPECT_EQ(Find("txtWaveAndBest").position.x, -162);
+
     StandAt(150, 150);
     EXPECT_EQ(TextOf("txtWaveAndBest"), "150");
-    EXPECT_NEAR(Find("txtWaveAndBest").position.x, 134, 1e-6);
     EXPECT_TRUE(Visible("goStar"));
     EXPECT_FALSE(Visible("sldBest"));
 

@@ -214,6 +214,16 @@ TEST_F(HudInput, TheSwapNeedsTwoWeaponsAndThenCoolsDown) {
     EXPECT_EQ(hero->_weaponType, eWeaponClass::Greatsword);
 }
 
+TEST_F(HudInput, ASwapThatLocksTheHeldStickEndsTheBulletTime) {
+    Equip(kBow, 1);
+    Player::GetSkill(6)->level = 0;
+    Hold("skill2");
+    Run(0.3);
+    CvsInGame::OnClickChangeWeapon(true);
+    LetGo();
+    EXPECT_EQ(Clock::scale, 1);
+}
+
 TEST_F(HudInput, AutomaticPlaySwapsAwayFromTheClassesThatAllowIt) {
     Equip(kBow, 1);
     PlayerPrefEx::setInt("AUTO_SWAP_TOGGLE_2", 0);
