@@ -23,7 +23,7 @@ void Enemy::Shown() {
 void Enemy::Hidden() {
     spine->Stop();
     _state = eState::Idle;
-    if (Follower::ins) std::erase(Follower::ins->offsetCorrecterList, node);
+    if (Follower::ins) std::erase(Follower::ins->offsetCorrecterList, Ref(node));
 }
 
 void Enemy::ResetEntity() {

@@ -1,0 +1,17 @@
+// The banner that names the region which the hero has entered. It hides itself again.
+#pragma once
+
+#include "engine/Widgets.h"
+
+class BgChangeUiFx : public Component {
+public:
+    void Shown() override;
+
+private:
+    std::vector<Color> bgColors;  // by region
+    std::vector<Sprite> spriteBg;
+    Image* imgBg{};
+    Text* txtBgName{};
+    Group* cg{};
+    SCENE(Component, bgColors, spriteBg, imgBg, txtBgName, cg)
+};
