@@ -14,7 +14,8 @@ public:
 
     Node* sideBg{};  // closes the field on the left and right; hidden while the hero flies through
     Color ground;
-    SCENE(Component, sideBg, ground)
+    int seed = 0;  // added to those of its scenery, so that no two lands lie alike
+    SCENE(Component, sideBg, ground, seed)
 };
 
 class BackgroundSpawner : public Component {

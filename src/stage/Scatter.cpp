@@ -7,6 +7,7 @@
 #include "engine/Camera.h"
 #include "engine/Clock.h"
 #include "engine/Template.h"
+#include "stage/BackgroundSpawner.h"
 
 COMPONENT(Scatter)
 
@@ -40,6 +41,10 @@ double Wave(double phase) {
 void Scatter::TemplateFilled() {
     if (!(cell.x > 0 && cell.y > 0)) throw std::invalid_argument("cell: must be above 0");
     if (standing) order = int(-node->position.y * 1000);
+}
+
+void Scatter::Created() {
+    if (const Background* land = node->GetAbove<Background>()) seed += land->seed;
 }
 
 std::optional<Scatter::Piece> Scatter::PieceAt(int column, int row) const {

@@ -18,6 +18,7 @@ public:
     std::vector<Piece> PiecesIn(Rect view) const;  // from back to front
 
     void TemplateFilled() override;
+    void Created() override;
     void Draw(Painter& painter) override;
 
 private:

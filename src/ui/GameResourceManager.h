@@ -69,7 +69,7 @@ public:
     static std::string GetSkeletonDataAsset(int weaponClass) {
         return GetSkeleton("Hero" + std::to_string(weaponClass));
     }
-    static std::string GetEqBossAsset(int monsterId) { return GetSkeleton("Boss" + std::to_string(monsterId)); }
+    static std::string GetEqBossAsset(int monsterId) { return GetSkeleton("BossEq" + std::to_string(monsterId)); }
 
     static const WordFilter& TextFilter();  // for nicknames
 
