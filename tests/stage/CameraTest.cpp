@@ -1,0 +1,59 @@
+#include "GameTest.h"
+#include "stage/Follower.h"
+
+namespace {
+
+class CameraTest : public GameTest {
+protected:
+    CameraTest() {
+        Node* scene = ShowXml(R"(<node>
+            <node name="hero"/>
+            <node name="monster" at="40 0"/>
+            <camera with="Follower" playerObject="hero"/>
+        </node>)");
+        hero = scene->Find("hero");
+        monster = scene->Find("monster");
+        Frame();
+    }
+    static Vec2 Place() { return Follower::ins->node->position; }
+
+    Node *hero, *monster;
+};
+
+TEST_F(CameraTest, ClosesAFifthOfTheGapInEachFrameAndCanJump) {
+    hero->position = {10, -5};
+    Frame();
+    EXPECT_EQ(Place(), Vec2(2, -1));
+    Run(2);
+    EXPECT_LT(Distance(Place(), hero->position), 1e-6);
+
+    Follower::ForceMove({1, 2});
+    Follower::ins->SetUpdate(false);
+    Frame();
+    EXPECT_EQ(Place(), Vec2(1, 2));
+}
+
+TEST_F(CameraTest, LeansSlowlyAndNotTooFarTowardTheMonstersThatAreLeft) {
+    Follower::ins->offsetCorrecterList = {monster, root.AddChild("gone")};
+    Follower::ins->offsetCorrecterList[1]->Destroy();
+    EXPECT_EQ(Follower::ins->CorrectedCenter(), Vec2(40, 0));
+    hero->position.y = 0.1;
+    Run(0.25);
+    EXPECT_NEAR(Place().x, 1, 0.5);
+    Run(10);
+    EXPECT_NEAR(Distance(Place(), hero->position), 3.5, 1e-6);
+
+    Follower::ins->offsetCorrecterList.clear();
+    Run(2);
+    EXPECT_NEAR(Place().x, 0, 1e-6);
+}
+
+TEST_F(CameraTest, APinHoldsItButLetsItShake) {
+    Follower::ins->forceCorrectMode = true;
+    Follower::ins->forceCorrectOffSet = {12, 0};
+    Follower::shake = {0.25, -0.5};
+    Run(1);
+    EXPECT_EQ(Place(), Vec2(12.25, -0.5));
+}
+
+}  // namespace
