@@ -77,7 +77,8 @@ void Scatter::Draw(Painter& painter) {
     painter.place = painter.place * Transform{.at = drifted};
     painter.glow = glow;
     const Rect view = Camera::Main()->View();
-    for (const Piece& piece : PiecesIn(Rect::Around(view.Center() - node->World().at - drifted, {view.width, view.height})))
+    for (const Piece& piece :
+         PiecesIn(Rect::Around(view.Center() - node->World().at - drifted, {view.width, view.height})))
         DrawPiece(painter, piece);
 }
 

@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <array>
 
+#include "core/NumberText.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/GameSpec.h"
-#include "core/NumberText.h"
 #include "engine/PuppetData.h"
 
 TEST(Puppets, EveryUnitHasItsClipsAndStrikesOnceInAnAttack) {
