@@ -1,9 +1,10 @@
 // The hits that a unit deals. Only the hero's own are raised by what the player has grown.
 #include "battle/Amounts.h"
-#include "battle/BattleBonus.h"
 #include "battle/CCEntity.h"
 #include "battle/Entity.h"
+#include "cards/CardSpecs.h"
 #include "growth/TitleStatSystem.h"
+#include "rules/Bonus.h"
 #include "rules/SkillFormulas.h"
 #include "stage/ZTGame.h"
 
@@ -13,12 +14,12 @@ static void AddHeroBonuses(HitInfo& hit) {
     const Stat& cached = Bonus::Cached();
     const float level = WeaponLevel();
     hit._bossDamagePer = Bonus::Relic(1003).Share() + cached.boss_monster_damage_per * 0.01f +
-                         CardArea(eSynergy::area_2).Share() + Bonus::Mastery(305).Share() +
+                         Bonus::CardArea(eSynergy::area_2).Share() + Bonus::Mastery(305).Share() +
                          Bonus::Relic(79).Share() * level + Bonus::Relic(84).Share();
     hit._monsterDamagePer = Bonus::Relic(1004).Share() + cached.normal_monster_damage_per * 0.01f +
-                            CardArea(eSynergy::area_3).Share() + Bonus::Mastery(304).Share() +
+                            Bonus::CardArea(eSynergy::area_3).Share() + Bonus::Mastery(304).Share() +
                             Bonus::Relic(78).Share() * level;
-    hit._hpPerDamage = Bonus::Relic(56).Share() + RelicOfFineWeapon(59).Share();
+    hit._hpPerDamage = Bonus::Relic(56).Share() + Bonus::RelicOfFineWeapon(59).Share();
     hit._hpDrain = Bonus::Mastery(hit._isBaseAttack ? 303 : 204).Share();
 }
 

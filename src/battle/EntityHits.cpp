@@ -2,14 +2,15 @@
 #include <algorithm>
 
 #include "battle/Amounts.h"
-#include "battle/BattleBonus.h"
 #include "battle/CCEntity.h"
 #include "battle/DamageText.h"
 #include "battle/Entity.h"
 #include "battle/ZTEntity.h"
 #include "battle/ZTObjectPool.h"
+#include "cards/CardSpecs.h"
 #include "core/ScreenEffects.h"
 #include "core/ZTSound.h"
+#include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "skills/SkillEffects.h"
 #include "skills/SkillEntity.h"
@@ -128,10 +129,10 @@ void Entity::BeHitAreaSynergy(HitInfo& hit) const {
     const auto weakEnough = [this](Bonus area) { return area && GetHpPer() <= area.Share(); };
     if (IsNormalMonster()) {
         const int percent = hit._forceNormalMonsterDeathPercent;
-        if ((percent != 0 && Chance::Above1To100(float(percent))) || weakEnough(CardArea(eSynergy::area_2)))
+        if ((percent != 0 && Chance::Above1To100(float(percent))) || weakEnough(Bonus::CardArea(eSynergy::area_2)))
             hit._forceNormalMonsterDeath = true;
     }
-    if (const Bonus area = CardArea(eSynergy::area_3); weakEnough(area))
+    if (const Bonus area = Bonus::CardArea(eSynergy::area_3); weakEnough(area))
         hit._damage = Product(hit._damage, area.value2 + hit._finalDamagePer);
     else if (hit._finalDamagePer > 0) AddShare(hit, hit._finalDamagePer);
 }

@@ -1,10 +1,10 @@
 // The hero's weapons, movement and death.
 #include "battle/HeroEntity.h"
 
-#include "battle/BattleBonus.h"
 #include "battle/CCEntity.h"
 #include "battle/SlowMotion.h"
 #include "battle/ZTEntity.h"
+#include "cards/CardSpecs.h"
 #include "core/GameEventManager.h"
 #include "core/Helpers.h"
 #include "core/ScreenEffects.h"
@@ -14,6 +14,7 @@
 #include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "equipment/EquipmentRecords.h"
+#include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/CloverFormulas.h"
 #include "rules/FixedTables.h"
@@ -160,7 +161,7 @@ void HeroEntity::PlayByItself() {
 }
 
 void HeroEntity::BeginSwing() {
-    if (Chance::AtLeast1To1000(Thousandths(RelicOfFineWeapon(58)) + Thousandths(Bonus::Relic(55))))
+    if (Chance::AtLeast1To1000(Bonus::RelicOfFineWeapon(58).Thousandths() + Bonus::Relic(55).Thousandths()))
         _doubleAttackCnt = 2;
     SetAnimation(eState::Attack, true, GetAttackSpeed() * (_doubleAttackCnt > 0 ? 3 : 1));
     if (_doubleAttackCnt > 0) _doubleAttackCnt--;

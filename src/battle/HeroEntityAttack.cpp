@@ -1,5 +1,4 @@
 // The hero's base attack with each class of weapon. All strikes of one attack share one hit.
-#include "battle/BattleBonus.h"
 #include "battle/CCEntity.h"
 #include "battle/HeroArrowProjectile.h"
 #include "battle/HeroEntity.h"
@@ -9,6 +8,7 @@
 #include "core/ScreenEffects.h"
 #include "core/ZTSound.h"
 #include "engine/Tween.h"
+#include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "skills/SkillEffects.h"
 
@@ -21,7 +21,7 @@ void HeroEntity::Attack() {
     PushMasteryBuffs();
 
     const HitPtr hit = GetHitInfo(true, false);
-    if (Chance::AtLeast1To1000(Thousandths(RelicOfFineWeapon(60)) + Thousandths(Bonus::Relic(57))))
+    if (Chance::AtLeast1To1000(Bonus::RelicOfFineWeapon(60).Thousandths() + Bonus::Relic(57).Thousandths()))
         hit->_ccData.push_back({eCCType::Stun, 1});
     if (const Bonus chain = Bonus::Mastery(302)) hit->_isChainThunder = Chance::AtLeast1To100(chain.value);
 

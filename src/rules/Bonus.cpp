@@ -59,6 +59,12 @@ constexpr PlayerBonuses kPlayerBonuses;
 
 const BonusSource* BonusSource::current = &kPlayerBonuses;
 
+Bonus Bonus::RelicOfFineWeapon(int effect) {
+    constexpr int kGradeS = 4;
+    const Bonus relic = Relic(effect);
+    return relic && Utils::GetEqWeaponGrade(-1) >= kGradeS ? relic : Bonus{};
+}
+
 // The four skills of a class take two, four, six and eight cards of its synergy.
 bool Bonus::HasCardVariant(int skillType) {
     if (skillType < 0 || skillType >= 2 * Utils::kCardVariantOffset) return false;
@@ -66,10 +72,15 @@ bool Bonus::HasCardVariant(int skillType) {
     return BonusSource::current->SynergyCount(synergy) >= 2 * (skillType % 4 + 1);
 }
 
-const MonsterCardOptionSpecData* Bonus::CardArea(eSynergy area) {
-    if (area < eSynergy::area_2 || area > eSynergy::area_7) return nullptr;
+Bonus Bonus::CardArea(eSynergy area) {
+    if (area < eSynergy::area_2 || area > eSynergy::area_7) return {};
     const int cards = BonusSource::current->SynergyCount(area);
-    if (cards < 2) return nullptr;
-    const int row = kFirstAreaRow + 2 * (int(area) - int(eSynergy::area_2));
-    return SpecDataManager::GetMonsterCardSynergySpecData(cards < 4 ? row : row + 1);
+    if (cards < 2) return {};
+    const int id = kFirstAreaRow + 2 * (int(area) - int(eSynergy::area_2)) + (cards < 4 ? 0 : 1);
+    const MonsterCardOptionSpecData* row = SpecDataManager::GetMonsterCardSynergySpecData(id);
+    if (!row) return {};
+    Bonus bonus{true};
+    Parse(row->val_4, bonus.value);
+    if (area == eSynergy::area_3) Parse(row->val_5, bonus.value2);
+    return bonus;
 }

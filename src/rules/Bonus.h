@@ -9,7 +9,6 @@
 
 #include "rules/Truncate.h"
 
-struct MonsterCardOptionSpecData;
 struct Stat;
 enum class eMonsterCardSetBuff : int;
 enum class eSynergy : int;
@@ -17,23 +16,25 @@ enum class eSynergy : int;
 struct Bonus {
     bool owned = false;
     float value = 0;   // 0 unless owned
-    float value2 = 0;  // runes and card sets have a second number
+    float value2 = 0;  // runes, card sets and the third area have a second number
 
     explicit operator bool() const { return owned; }
     float Share() const { return value * 0.01f; }  // of a figure in percent
     int32_t Whole() const { return Truncate<int32_t>(value); }
+    int32_t Thousandths() const { return Truncate<int32_t>(10 * value); }  // of a figure in percent
     Bonus Second() const { return {owned, value2}; }
 
     static Bonus Relic(int effect);
-    static Bonus Mastery(int node);      // owned from level 1 on
-    static Bonus SkinSkill(int number);  // of "skill_113": 113
+    static Bonus RelicOfFineWeapon(int effect);  // counts only with a weapon of grade S or better in hand
+    static Bonus Mastery(int node);              // owned from level 1 on
+    static Bonus SkinSkill(int number);          // of "skill_113": 113
     static Bonus CardSet(eMonsterCardSetBuff buff);
     static Bonus Rune(int id);    // owned while it is equipped; from 65 on only with the card variant of its skill
     static const Stat& Cached();  // the hero's final stat; zero while there is no game
 
     // ---- What the equipped monster cards bring about together
-    static bool HasCardVariant(int skillType);                        // of a skill, or the variant's own type
-    static const MonsterCardOptionSpecData* CardArea(eSynergy area);  // the row in force; null: too few cards
+    static bool HasCardVariant(int skillType);  // of a skill, or the variant's own type
+    static Bonus CardArea(eSynergy area);       // owned from two cards on, stronger from four
 };
 
 // Where the answers come from: the player's record, unless a test has put numbers of its own in its place.

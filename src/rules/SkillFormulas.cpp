@@ -75,19 +75,15 @@ float DamageFactor(const Cast& skill) {
 }
 
 int32_t LevelWithCards(const Cast& skill) {
-    int32_t extra = 0;
-    if (const MonsterCardOptionSpecData* area = Bonus::CardArea(eSynergy::area_7)) ParseValue(area->val_4, extra);
-    const Skill* learned = PlayerDataManager::GetSkill(skill.type + 1);
-    return (learned ? learned->level : 0) + extra;
+    return PlayerDataManager::GetSkill(skill.type + 1)->level + Bonus::CardArea(eSynergy::area_7).Whole();
 }
 
 float CooldownSpeed(const Cast& skill) {
-    constexpr int kGradeS = 4;
     const Stat& stat = Bonus::Cached();
     float speed = 1 + stat.skill_cooltime_reduce * 0.01f;
     if (skill.Is(Skill_3)) speed += Bonus::Rune(10).Share();
     if (skill.Is(ThunderDash)) speed += Bonus::SkinSkill(26).Share();
-    if (Utils::GetEqWeaponGrade(-1) >= kGradeS) speed += Bonus::Relic(skill.OfClass().cooldownRelic).Share();
+    speed += Bonus::RelicOfFineWeapon(skill.OfClass().cooldownRelic).Share();
     return speed + stat.*skill.OfClass().cooldown * 0.01f + HasteRune(skill).Share();
 }
 

@@ -19,17 +19,13 @@ const T& Twin(const Stat& stat, const T& member, const Stat& other) {
 // Calls use(member) with the field's own type. False: no such key.
 template <class AnyStat, class F>
 bool WithField(AnyStat& stat, std::string_view key, F&& use) {
-    const Field* field = RecordOf<Stat>().Find(key);
-    if (!field) return false;
-    auto as = [&]<class T>(T) -> auto& {
-        using Member = std::conditional_t<std::is_const_v<AnyStat>, const T, T>;
-        using Byte = std::conditional_t<std::is_const_v<AnyStat>, const char, char>;
-        return *reinterpret_cast<Member*>(reinterpret_cast<Byte*>(&stat) + field->offset);
-    };
-    if (field->type == &kFieldType<float>) use(as(float()));
-    else if (field->type == &kFieldType<int64_t>) use(as(int64_t()));
-    else use(as(int32_t()));
-    return true;
+    bool found = false;
+    EachField(stat, [&](std::string_view name, auto& member) {
+        if (name != key) return;
+        found = true;
+        use(member);
+    });
+    return found;
 }
 
 // Fractions that the game counts in whole steps.

@@ -20,11 +20,19 @@ TEST(Bonus, CardVariantsTakeTwoCardsMoreForEachSkill) {
 
 TEST_F(PlayerBonuses, AreasHaveARowForTwoCardsAndOneForFour) {
     using enum eSynergy;
-    const BonusTable bonuses({.synergies = {{sword, 8}, {area_2, 3}, {area_3, 1}, {area_7, 4}}});
-    ASSERT_TRUE(Bonus::CardArea(area_7));
-    EXPECT_EQ(Bonus::CardArea(area_7), SpecDataManager::GetMonsterCardSynergySpecData(28));
-    EXPECT_EQ(Bonus::CardArea(area_2), SpecDataManager::GetMonsterCardSynergySpecData(17));
-    EXPECT_FALSE(Bonus::CardArea(area_3));
+    TestTables::Change([](GameSpec& spec) {
+        int position = 0;
+        for (MonsterCardOptionSpecData& row : spec.spec_monster_card_option) {
+            if (row.key != "synergy") continue;
+            row.val_4 = std::to_string(++position);
+            row.val_5 = "1.5";
+        }
+    });
+    const BonusTable bonuses({.synergies = {{sword, 8}, {area_2, 3}, {area_3, 2}, {area_4, 1}, {area_7, 4}}});
+    EXPECT_EQ(Bonus::CardArea(area_2).value, 17);
+    EXPECT_EQ(Bonus::CardArea(area_7).value, 28);
+    EXPECT_EQ(Bonus::CardArea(area_3).value2, 1.5f);
+    EXPECT_FALSE(Bonus::CardArea(area_4));
     EXPECT_FALSE(Bonus::CardArea(sword));
 }
 

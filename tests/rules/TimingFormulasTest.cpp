@@ -1,10 +1,12 @@
 #include "core/Timer.h"
+#include "engine/Resources.h"
 #include "engine/Web.h"
 #include "rules/Online.h"
 #include "rules/RulesTest.h"
 #include "rules/RushFormulas.h"
 #include "rules/TimingFormulas.h"
 #include "stage/ActionArcadeSystem.h"
+#include "ui/NotificationSystem.h"
 
 using namespace Utils;
 using TimingFormulas = RulesTest;
@@ -57,11 +59,13 @@ TEST_F(Rush, RecoversFromUnreadableTimes) {
 }
 
 TEST_F(Rush, OffersAnAdvertisementOnlyWhenItWouldHelp) {
+    Resources::Build("ui/Popups", root)->SetActive(true);  // the red dots
     TickAfter(0);
     EXPECT_FALSE(shown.adOffered);  // at the best stage
     Record()._bestStageObscured = 50;
     TickAfter(0);
     EXPECT_TRUE(shown.adOffered);
+    EXPECT_TRUE(ActionArcadeSystem::GetNotification("RushAd")->Value());
     Record().rushAdTime = Timer::Time().AddSeconds(-3600).Text();
     TickAfter(0);
     EXPECT_FALSE(shown.adOffered);
@@ -69,6 +73,7 @@ TEST_F(Rush, OffersAnAdvertisementOnlyWhenItWouldHelp) {
     EXPECT_TRUE(shown.adOffered);
     TickAfter(300);
     EXPECT_FALSE(shown.adOffered);  // there is a charge
+    EXPECT_FALSE(ActionArcadeSystem::GetNotification("RushAd")->Value());
 }
 
 TEST_F(Rush, TakesEachBonusAsAWholeNumber) {
