@@ -47,8 +47,8 @@ TEST_F(Scenery, TheCameraAndTheHorizonGoAlongWithTheHeroAndARushLiftsTheView) {
     Follower::ins->cameraTrackingSpeed = 0.15;
     Hero().node->position = {20, 0};
     Run(2);
-    const Vec2 view = Camera::Main()->View().Center();
-    EXPECT_LT(Distance(view, {20, 5}), 0.01);
+    EXPECT_LT(Distance(Follower::ins->node->position, {20, 5}), 0.01);
+    EXPECT_TRUE(Camera::Main()->Sees({20, 5}));
     EXPECT_EQ(Backgrounds().Current->node->Find("near")->position, Vec3(10, 12.9));
 }
 
