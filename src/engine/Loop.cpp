@@ -102,6 +102,8 @@ bool Loop::Quitting() { return quitting; }
 bool Loop::Ended() { return saidGoodbye; }
 void Loop::SetFrameRate(int perSecond) { Window::SetFrameRate(perSecond); }
 
+bool Loop::Paused() { return paused; }
+
 void Loop::Pause() {
     if (std::exchange(paused, true)) return;
     onPause(true);

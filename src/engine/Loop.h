@@ -24,6 +24,7 @@ void Post(std::function<void()> call);
 // The application left the screen, or came back. Driven runs call these themselves.
 void Pause();
 void Resume();
+bool Paused();
 inline Notice<bool> onPause;  // true: paused
 inline Notice<> onQuit;       // the last chance to write
 

@@ -1,5 +1,6 @@
 #include <csignal>
 #include <iostream>
+#include <thread>
 
 #include "GameTest.h"
 #include "app/Application.h"
@@ -71,6 +72,19 @@ TEST_F(ApplicationTest, ASignalEndsItInGoodOrder) {
     EXPECT_EXIT(Start({}), ExitedWithCode(0), "");
     Tweens::Kill("signal");
     EXPECT_EQ(Stored("goodbye"), 1);
+}
+
+TEST_F(ApplicationTest, InTheBackgroundItPlaysOnlyTheFrameThatEndsIt) {
+    int64_t leftAt = 0;
+    Loop::onQuit.Add(Make<Component>(), [&] { Preferences().Set("frames", int(Clock::frame - leftAt)); });
+    After(0.05, [&] {
+        leftAt = Clock::frame;
+        Loop::Pause();
+        std::thread([] { std::this_thread::sleep_for(std::chrono::milliseconds(100)), Loop::Quit(); }).detach();
+    }).Id("leave");
+    EXPECT_EXIT(Start({}), ExitedWithCode(0), "");
+    Tweens::Kill("leave");
+    EXPECT_EQ(Stored("frames"), 1);
 }
 
 TEST_F(ApplicationTest, AScriptWritesThePlayersRecord) {
