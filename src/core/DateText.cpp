@@ -27,9 +27,10 @@ std::string Digits(int number, size_t width) { return NumberText(number, "D" + s
 // The numbers of a date text with what stands before each, and the half of the day it names.
 struct DateScan {
     explicit DateScan(std::string_view text) {
-        for (const auto& [mark, hours] :
-             {std::pair("PM", 12), {"pm", 12}, {"下午", 12}, {"AM", 0}, {"am", 0}, {"上午", 0}})
-            if (const size_t at = text.find(mark); at != text.npos) half = hours;
+        for (const char* morning : {"AM", "am", "上午", "午前", "오전"})
+            if (text.find(morning) != text.npos) half = 0;
+        for (const char* afternoon : {"PM", "pm", "下午", "午後", "오후"})
+            if (text.find(afternoon) != text.npos) half = 12;
         for (size_t i = 0; i < text.size();) {
             const size_t begin = i;
             int number = 0;
@@ -162,8 +163,9 @@ bool Utils::TryConvertStringToDateTime(std::string_view text, DateTime& value) {
     const auto at = [&](size_t i) { return i < parts.size() ? parts[i].number : 0; };
     int hour = at(3);
     if (scan.half >= 0 && hour <= 12) hour = hour % 12 + scan.half;
+    const bool hasSeconds = parts.size() > 5 && parts[5].before == parts[4].before;  // and not a zone: "14:07+09:00"
     try {
-        value = DateTime(year, month, day, hour, at(4), parts.size() > 5 && parts[5].before == ':' ? at(5) : 0);
+        value = DateTime(year, month, day, hour, at(4), hasSeconds ? at(5) : 0);
     } catch (const std::out_of_range&) {
         return false;
     }
@@ -190,7 +192,7 @@ DateTime Utils::ConvertFromUnixTimestamp(double seconds) { return DateTime(1970,
 
 std::string Utils::GetLeftTimeString(int64_t seconds) {
     const TimeSpan left{std::max<int64_t>(seconds, 0) * TimeSpan::kSecond};
-    const bool korean = UserConfiguration::CurrentLanguage() == 23;
+    const bool korean = UserConfiguration::CurrentLanguage() == Languages::kKorean;
     if (left.Days() >= 1) return Format(korean ? "{0}일 {1}시간" : "{0}D {1}H", left.Days(), left.Hours());
     if (left.Hours() >= 1) return Format(korean ? "{0}시간 {1}분" : "{0}H {1}M", left.Hours(), left.Minutes());
     if (left.Minutes() >= 1) return Format(korean ? "{0}분 {1}초" : "{0}M {1}S", left.Minutes(), left.WholeSeconds());

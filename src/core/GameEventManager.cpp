@@ -76,8 +76,14 @@ void GameEventManager::UnRegisterEventHandler(EventId id, Mortal* owner) {
     if (!Instance) return;
     const auto found = Instance->handlers.find(id.name);
     if (found == Instance->handlers.end()) return;
-    for (const auto& handler : found->second.list)
-        if (!handler->removed && handler->owner == owner) return void(handler->removed = true);
+    Handlers& all = found->second;
+    const auto first = std::ranges::find_if(all.list, [&](const auto& handler) { return !handler->removed && handler->owner == owner; });
+    if (first != all.list.end()) (*first)->removed = true;
+    all.Sweep();
+}
+
+void GameEventManager::Handlers::Sweep() {
+    if (dispatching == 0) std::erase_if(list, [](const auto& handler) { return handler->removed || !handler->owner; });
 }
 
 void GameEventManager::Send(GameEvent event) {
@@ -86,17 +92,16 @@ void GameEventManager::Send(GameEvent event) {
     else Instance->earlyEvents.push_back(std::move(event));
 }
 
-// Handlers may send, register and unregister. One that was removed before this send is skipped; one that is removed
-// during the send is still called to its end.
+// Handlers may send, register and unregister, so the list only grows until the outermost send has ended.
 void GameEventManager::Dispatch(const GameEvent& event) {
     Handlers& all = handlers[event.id];
-    if (all.dispatching++ == 0)
-        std::erase_if(all.list, [](const auto& handler) { return handler->removed || !handler->owner; });
+    all.dispatching++;
     for (size_t i = 0; i < all.list.size(); i++) {
         const auto handler = all.list[i];
         if (handler->owner) Faults::Guard(event.id, [&] { handler->call(event); });
     }
     all.dispatching--;
+    all.Sweep();
 }
 
 void GameEventManager::EveryFrame() {

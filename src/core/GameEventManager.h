@@ -109,6 +109,7 @@ private:
     struct Handlers {
         std::vector<std::shared_ptr<Handler>> list;
         int dispatching = 0;  // sends of this event on the stack
+        void Sweep();
     };
     void Dispatch(const GameEvent& event);
 

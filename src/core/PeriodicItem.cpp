@@ -14,8 +14,9 @@ void PeriodicItem::Init(const std::string& contentKey) {
     adFreeCount = 1;
 }
 
+// Without a due time it was never used: when its maximum has risen since, the new tokens are long overdue.
 void PeriodicItem::Enroll() {
-    if (!Utils::TryConvertStringToDateTime(targetTimeStr, targetTime) && !IsFull())
+    if (!targetTimeStr.empty() && !Utils::TryConvertStringToDateTime(targetTimeStr, targetTime))
         SetTarget(Timer::Time().AddSeconds(Interval()));
     TimerController::AddPeriodicEvents(shared_from_this());
 }

@@ -3,12 +3,12 @@
 
 #include <map>
 #include <string>
-#include <vector>
 
 #include "engine/Fields.h"
 
+// As the preference "lang" stores them. kChinese reads as simplified.
 namespace Languages {
-inline constexpr int kEnglish = 10, kGerman = 15, kJapanese = 22, kKorean = 23, kChineseTraditional = 41;
+inline constexpr int kChinese = 6, kEnglish = 10, kGerman = 15, kJapanese = 22, kKorean = 23, kPortuguese = 28, kRussian = 30, kSpanish = 34, kVietnamese = 39, kChineseSimplified = 40, kChineseTraditional = 41;
 }
 
 // The current language, the developer's switches and the values of the damage meter.
@@ -16,9 +16,7 @@ class UserConfiguration {
 public:
     static UserConfiguration* Instance();  // null when the resource is missing
 
-    // Languages are numbers: 10 English, 15 German, 22 Japanese, 23 Korean, 28 Portuguese, 30 Russian, 34 Spanish,
-    // 39 Vietnamese, 6 and 40 Chinese simplified, 41 Chinese traditional.
-    int Language();
+    int Language();  // one of Languages
     static int DeviceLanguage();
     static int CurrentLanguage();  // English when the resource is missing
     void UpdateLangugageInfo();    // again from the player's choice, or else the device

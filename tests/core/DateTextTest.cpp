@@ -30,6 +30,9 @@ TEST(DateText, ReadsWhatAnyVersionWrote) {
         {"3/5/2024 2:07:09 PM", afternoon},
         {"2024/3/5 下午 2:07:09", afternoon},
         {"2024/3/5 上午 12:07:09", morning},
+        {"2024. 3. 5. 오후 2:07:09", afternoon},
+        {"2024.03.05 14.07.09", afternoon},
+        {"2024-03-05T14:07+09:00", afternoon.AddSeconds(-9)},
         {"2024-03-05T14:07:09Z", afternoon},
         {"2024-03-05T14:07:09+09:00", afternoon},
     };

@@ -49,3 +49,11 @@ TEST_F(GameClock, AnUnreadableDueTimeStartsTheRefillAnew) {
     Restart(60);
     EXPECT_EQ(Tokens().targetTimeStr, "2026/01/05 13:01:00");
 }
+
+TEST_F(GameClock, ACounterThatWasNeverUsedFillsUpToARaisedMaximumAtOnce) {
+    Tokens().count = Tokens().Max() - 2;
+    Player::Save();
+    Restart();
+    Run(2.5);
+    EXPECT_TRUE(Tokens().IsFull());
+}

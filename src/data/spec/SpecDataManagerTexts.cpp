@@ -9,11 +9,12 @@
 
 namespace {
 
+using namespace Languages;
 using Row = LocalizedTextSpecData;
 
 constexpr std::pair<int, std::string Row::*> kColumns[] = {
-    {23, &Row::kr},  {15, &Row::de},   {34, &Row::es},   {28, &Row::pt}, {30, &Row::ru},
-    {6, &Row::cn_s}, {40, &Row::cn_s}, {41, &Row::cn_t}, {22, &Row::jp}, {39, &Row::vn},
+    {kKorean, &Row::kr},  {kGerman, &Row::de},   {kSpanish, &Row::es},   {kPortuguese, &Row::pt}, {kRussian, &Row::ru},
+    {kChinese, &Row::cn_s}, {kChineseSimplified, &Row::cn_s}, {kChineseTraditional, &Row::cn_t}, {kJapanese, &Row::jp}, {kVietnamese, &Row::vn},
 };
 
 const std::string& TextIn(const Row& row, int language) {
