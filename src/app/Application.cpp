@@ -64,7 +64,8 @@ static void LoadFirstScene(const std::string& name) {
     Loop::Frame(1 / 60.0);
 }
 
-// In the background nothing is saved and the time counts as time away, so a minimised window stands still as a phone does.
+// In the background nothing is saved and the time counts as time away, so a minimised window stands still as a phone
+// does.
 static void PlayUntilQuit() {
     while (!Loop::Ended()) {
         Window::Feed();

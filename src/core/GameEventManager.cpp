@@ -77,7 +77,8 @@ void GameEventManager::UnRegisterEventHandler(EventId id, Mortal* owner) {
     const auto found = Instance->handlers.find(id.name);
     if (found == Instance->handlers.end()) return;
     Handlers& all = found->second;
-    const auto first = std::ranges::find_if(all.list, [&](const auto& handler) { return !handler->removed && handler->owner == owner; });
+    const auto first = std::ranges::find_if(
+        all.list, [&](const auto& handler) { return !handler->removed && handler->owner == owner; });
     if (first != all.list.end()) (*first)->removed = true;
     all.Sweep();
 }

@@ -8,7 +8,8 @@
 
 // As the preference "lang" stores them. kChinese reads as simplified.
 namespace Languages {
-inline constexpr int kChinese = 6, kEnglish = 10, kGerman = 15, kJapanese = 22, kKorean = 23, kPortuguese = 28, kRussian = 30, kSpanish = 34, kVietnamese = 39, kChineseSimplified = 40, kChineseTraditional = 41;
+inline constexpr int kChinese = 6, kEnglish = 10, kGerman = 15, kJapanese = 22, kKorean = 23, kPortuguese = 28,
+                     kRussian = 30, kSpanish = 34, kVietnamese = 39, kChineseSimplified = 40, kChineseTraditional = 41;
 }
 
 // The current language, the developer's switches and the values of the damage meter.

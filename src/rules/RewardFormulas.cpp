@@ -6,6 +6,7 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "engine/Random.h"
@@ -28,12 +29,6 @@ Bonus SkinSkillPointBonus() {
     constexpr int kSkinSkills[] = {108, 111, 114, 117};
     const size_t held = size_t(HeroOnField::CurrentWeaponClass()) - 1;
     return held < std::size(kSkinSkills) ? Bonus::SkinSkill(kSkinSkills[held]) : Bonus{};
-}
-
-// `fromB`: the reward types that draw from the grades B to SSS.
-int32_t GradeOf(eItemType type, const std::array<eItemType, 5>& fromB) {
-    const auto found = std::ranges::find(fromB, type);
-    return found == fromB.end() ? 1 : 2 + int32_t(found - fromB.begin());
 }
 
 }  // namespace
@@ -104,12 +99,6 @@ int32_t Utils::GetRandomProbIndex(std::span<const float> probArr) {
     return index;
 }
 
-int32_t Utils::GetRandomEquipmentGrade(eItemType type) {
-    using enum eItemType;
-    return GradeOf(type, {RandomEquipmentB, RandomEquipmentA, RandomEquipmentS, RandomEquipmentSS, RandomEquipmentSSS});
-}
+int32_t Utils::GetRandomEquipmentGrade(eItemType type) { return std::max(RandomEquipmentGrade(type), 1); }
 
-int32_t Utils::GetRandomPetGrade(eItemType type) {
-    using enum eItemType;
-    return GradeOf(type, {RandomPetB, RandomPetA, RandomPetS, RandomPetSS, RandomPetSSS});
-}
+int32_t Utils::GetRandomPetGrade(eItemType type) { return std::max(RandomPetGrade(type), 1); }

@@ -1,6 +1,7 @@
 #include "ui/RewardData.h"
 
 #include "cards/CardRecords.h"
+#include "data/player/Rewards.h"
 #include "equipment/EquipmentRecords.h"
 #include "pets/PetRecords.h"
 
@@ -19,7 +20,5 @@ void RewardData::CopyData(const RewardData& data) {
     tag = std::move(ownTag);
 }
 
-bool RewardData::DrawsEquipment() const { return NameOf(itemType).starts_with("RandomEquipment"); }
-bool RewardData::DrawsPet() const {
-    return NameOf(itemType).starts_with("RandomPet") && itemType != eItemType::RandomPet;
-}
+bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
+bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }

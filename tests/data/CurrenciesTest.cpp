@@ -1,7 +1,13 @@
-#include "PlayerTest.h"
+#include <gmock/gmock.h>
+
+#include "TestServer.h"
+#include "WindowTest.h"
+#include "net/protocol/NetworkManager.h"
+#include "ui/GameUIManager.h"
 
 using enum CurrencyType;
 using Currencies = PlayerTest;
+using CurrenciesOnScreen = WindowTest;
 using Reports = std::vector<std::string>;
 
 static constexpr CurrencyType kAll[] = {GOLD,         GEM,          REINFORCE_STONE, EQUIPMENT_STONE,   SKILL_STONE,
@@ -91,6 +97,33 @@ TEST_F(Currencies, SpentGemsBringSeasonPointsAMomentLater) {
     EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 0);
     Run(0.1);
     EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 6);
+}
+
+TEST_F(CurrenciesOnScreen, SeasonPointsWaitUntilTheRewardWindowIsClosed) {
+    Add("ui/GameFrame");
+    Player::SetStageCheat(50);
+    Player::SetCurrency(GEM, 120);
+    Player::SubCurrency(GEM, 120);
+    GameUIManager::ShowReward(eRewardPopupType::Shop, "", "", {RewardData(eItemType::Gold, 1)});
+    Run(3);
+    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 0);
+    PopupManager::GetPopup(PopupType::PopupReward)->Close();
+    Run(1);
+    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 6);
+}
+
+TEST_F(Currencies, TheServerHearsOfEachChangeOfGemsWithTheBalanceBefore) {
+    TestServer server;
+    Make<NetworkManager>();
+    server.SignIn();
+    Player::AddGem(100, "cheat", "menu");
+    Run(0.1);
+    EXPECT_THAT(server.LastBody(), testing::HasSubstr(R"("jewel":0,"spend":0,"gain":100)"));
+    Player::SubCurrency(GEM, 30, "Shop", "pack");
+    Player::SubCurrency(GEM, 71);
+    Run(0.1);
+    EXPECT_THAT(server.LastBody(),
+                testing::HasSubstr(R"("jewel":100,"spend":30,"gain":0,"desc":"category: Shop / where: pack")"));
 }
 
 TEST_F(Currencies, TrainingIsPaidOrRefused) {

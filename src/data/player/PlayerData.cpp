@@ -17,8 +17,7 @@ using KZ::PlayerData;
 
 namespace {
 
-constexpr int32_t kOwnPresets = 3, kAllPresets = 7;  // the others belong to the master dungeon
-constexpr int32_t kDone = -1;                        // in the marker of a step that runs once for each record
+constexpr int32_t kDone = -1;  // in the marker of a step that runs once for each record
 
 template <class Kind>
 std::vector<Kind> NewPresets(int32_t count) {

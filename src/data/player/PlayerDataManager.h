@@ -3,6 +3,7 @@
 // `CreateNewPlayerData` to have run.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -46,10 +47,12 @@ class TitleDataSet;
 class Pet;
 class PetBoxItem;
 class PetDataSet;
+class PetEquipSlot;
 class PetQuest;
 class PetQuestDataSet;
 class MonsterCard;
 class MonsterCardDataSet;
+class MonsterCardSet;
 class MonsterCardSlot;
 class EnhanceDungeonDataSet;
 class MasterDungeonDataSet;
@@ -139,6 +142,18 @@ public:
     }
     static bool AddTranscendenceDice(uint64_t amount, Text at = "", Text detail = "") {
         return Earn(CurrencyType::TRANSCENDENCE_DICE, amount, at, detail);
+    }
+    static bool SubCardPoint1(uint64_t amount, Text at = "", Text detail = "") {
+        return SubCurrency(CurrencyType::CARD_POINT_1, amount, at, detail);
+    }
+    static bool SubCardPoint2(uint64_t amount, Text at = "", Text detail = "") {
+        return SubCurrency(CurrencyType::CARD_POINT_2, amount, at, detail);
+    }
+    static bool SubCardPoint3(uint64_t amount, Text at = "", Text detail = "") {
+        return SubCurrency(CurrencyType::CARD_POINT_3, amount, at, detail);
+    }
+    static bool SubTranscendenceDice(uint64_t amount, Text at = "", Text detail = "") {
+        return SubCurrency(CurrencyType::TRANSCENDENCE_DICE, amount, at, detail);
     }
 
     static void AddEquipmentMilage(int32_t points);
@@ -267,6 +282,7 @@ public:
     static int32_t GetEquipablePetSlotIndex(int32_t presetId, int32_t petId);
     static bool IsEquippedPet(const Pet& pet, int32_t presetId);
     static bool IsEquippedPet(const Pet& pet);
+    static std::array<PetEquipSlot, 3>& GetEquipSlots();
     static bool IsPetEquipSlotLocked(int32_t slot);
 
     static std::shared_ptr<PetBoxItem> AddPetBox(int32_t cageId, Text source);
@@ -294,6 +310,8 @@ public:
     using CardPtr = std::shared_ptr<MonsterCard>;
     static std::vector<CardPtr>& GetMonsterCards();
     static std::vector<MonsterCardSlot>& GetMonsterCardSlots();
+    static std::vector<MonsterCardSet>& GetMonsterCardSetList();
+    static std::vector<int32_t>& GetSSSCardHistory();
     static void AddMonsterCard(const CardPtr& card, Text at, Text detail);
     static void RemoveMonsterCard(const CardPtr& card);
     static bool TryEquipMonsterCard(MonsterCard& card, int32_t slot, int32_t presetId);

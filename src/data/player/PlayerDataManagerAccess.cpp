@@ -78,6 +78,7 @@ std::vector<Skill*> Facade::GetActiveSkillList(eWeaponClass weaponClass) {
 std::vector<Facade::PetPtr>& Facade::GetAllPets() { return GetPetDataSet().petList; }
 std::vector<Facade::PetPtr> Facade::GetPetListById(int32_t petId) { return GetPetDataSet().GetPetListById(petId); }
 Facade::PetPtr Facade::GetPet(int32_t petId) { return GetPetDataSet().GetPet(petId); }
+std::array<PetEquipSlot, 3>& Facade::GetEquipSlots() { return GetPetDataSet().petEquipSlots; }
 bool Facade::IsPetEquipSlotLocked(int32_t slot) { return GetPetDataSet().IsSlotLocked(slot); }
 int32_t Facade::GetAcquiredPetCount() { return GetPetDataSet().acquiredPetCount; }
 std::vector<PetDataSet::Cage>& Facade::GetAllPetBoxes() { return GetPetDataSet().petBoxList; }
@@ -91,6 +92,8 @@ bool Facade::IsPetQuestResetTimeOver() { return GetPetQuestDataSet().TimeToReset
 
 std::vector<Facade::CardPtr>& Facade::GetMonsterCards() { return GetMonsterCardDataSet().GetMonsterCards(); }
 std::vector<MonsterCardSlot>& Facade::GetMonsterCardSlots() { return GetMonsterCardDataSet().GetMonsterCardSlots(); }
+std::vector<MonsterCardSet>& Facade::GetMonsterCardSetList() { return GetMonsterCardDataSet().GetMonsterCardSetList(); }
+std::vector<int32_t>& Facade::GetSSSCardHistory() { return GetMonsterCardDataSet().GetSSSCardHistory(); }
 void Facade::AddDailyCardPointReward(int32_t packIndex) { Player().AddDailyCardPointReward(packIndex); }
 
 bool Facade::CheckDialogueHistory(int32_t step) { return Contains(Play().dialogueHistory, step); }

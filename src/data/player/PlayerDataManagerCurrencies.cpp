@@ -113,8 +113,8 @@ bool PlayerDataManager::SubCurrency(CurrencyType type, uint64_t amount, Text at,
     if (!rules || GetCurrency(type) < amount) return false;
     if (type == GEM) ReportGemsSpent(amount, at, detail);
     AddToTotal(rules->spent, amount);
-    if (rules->paid) ActionArcadeSystem::TryRequestSetUserData(5, 5);
     SetCurrency(type, GetCurrency(type) - amount);
+    if (rules->paid) ActionArcadeSystem::TryRequestSetUserData(5, 5);
     saveCalled = true;
     if (type == GEM) Instance->AddSeasonPoint(amount);
     return true;

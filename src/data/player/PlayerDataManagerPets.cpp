@@ -21,10 +21,7 @@ auto& SlotsOf(int32_t presetId) {
     return preset->equippedPetUIDs;
 }
 
-std::shared_ptr<Pet> PetIn(int32_t slotUid) {
-    const auto found = PetDataSet::uidDic.find(slotUid);
-    return found == PetDataSet::uidDic.end() ? nullptr : found->second;
-}
+std::shared_ptr<Pet> PetIn(int32_t slotUid) { return ValueOr(PetDataSet::uidDic, slotUid); }
 
 void MarkEquipped(Pet& pet, int32_t presetId, int32_t index) {
     pet.SetEqIndex(presetId, index);

@@ -7,7 +7,6 @@
 
 namespace {
 
-constexpr int32_t kOwnPresets = 3, kAllPresets = 7;  // those above the player's own are the master dungeon's
 constexpr size_t kWeaponSlots = 2;
 constexpr const char* kDungeonKeys[] = {"GOLD_DUNGEON", "JEWEL_DUNGEON", "EQUIPMENT_DUNGEON", "SCROLL_DUNGEON"};
 

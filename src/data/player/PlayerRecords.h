@@ -66,6 +66,8 @@ struct Option {
 
 // ---- Presets: what is worn together, by unique ids. 0 is an empty slot. One of each kind is activated.
 
+inline constexpr int32_t kOwnPresets = 3, kAllPresets = 7;  // those above the player's own are the master dungeon's
+
 struct Preset {
     bool activated = false;
     int32_t presetId = 0;

@@ -114,15 +114,8 @@ void GrantPackageVipPoints(int32_t productId, Source from) {
 void GrantGrowUpTime(int32_t seconds) {
     GamePlayData& play = Player::GetGamePlayData();
     if (play.GrowUpPackageEnabled()) play.AddGrowUpPackageTime(seconds);
-    else play.SetGrowUpPackageTime(Timer::Time().AddSeconds(seconds).Text());
+    else play.SetGrowUpPackageTime(Timer::TextAfter(seconds));
     GameUIManager::ShowAlert("season_purchase");
-}
-
-// Today is the first of its days.
-void GrantDailyCardPack(int32_t pack, int32_t seconds) {
-    const DateTime start = Timer::Time().Date();
-    Player::GetGamePlayData().SetCardDailyPackStart(pack, start, start.AddSeconds(seconds).AddDays(-1));
-    GameUIManager::ShowAlert("package_daily_card_point_buy");
 }
 
 void GrantAdFreeTime(int32_t seconds) {
@@ -155,7 +148,7 @@ void Grant(RewardData& reward, Source from) {
         case Type::CardDailyPackTime1:
         case Type::CardDailyPackTime2:
         case Type::CardDailyPackTime3:
-            return GrantDailyCardPack(int(reward.itemType) - int(Type::CardDailyPackTime1), reward.cnt);
+            return Utils::DailyCardPointRewardSetting(reward);
         case Type::NoAdDay:
             return GrantAdFreeTime(reward.cnt);
         default:
@@ -164,6 +157,14 @@ void Grant(RewardData& reward, Source from) {
 }
 
 }  // namespace
+
+void Utils::DailyCardPointRewardSetting(const RewardData& rewardData) {
+    if (rewardData.itemType < Type::CardDailyPackTime1 || rewardData.itemType > Type::CardDailyPackTime3) return;
+    const int32_t pack = int32_t(rewardData.itemType) - int32_t(Type::CardDailyPackTime1);
+    const DateTime now = Timer::Time(), start = now.Date().AddSeconds(now.Second());
+    Player::GetGamePlayData().SetCardDailyPackStart(pack, start, start.AddSeconds(rewardData.cnt).AddDays(-1));
+    GameUIManager::ShowAlert("package_daily_card_point_buy");
+}
 
 std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std::string& shop_key,
                                               const std::string& category) {

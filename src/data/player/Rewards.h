@@ -22,6 +22,9 @@ int32_t RandomEquipmentGrade(eItemType type);
 // What a product's line gives, not granted yet. Pets of "OpenPetCage3" are drawn here.
 std::vector<RewardData> GetStringToData(std::string_view rewardType, int32_t rewardCount);
 
+// Starts the daily card point pack of a CardDailyPackTime reward for `cnt` seconds. Today is the first of its days.
+void DailyCardPointRewardSetting(const RewardData& rewardData);
+
 // Grants a reward and answers what to show for it: itself, or the pieces that were drawn. `shop_key` and `category`
 // name the source for the reports. Saving is up to the caller.
 std::vector<RewardData> RewardPayments(RewardData& rewardData, const std::string& shop_key,

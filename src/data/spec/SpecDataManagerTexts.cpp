@@ -13,8 +13,16 @@ using namespace Languages;
 using Row = LocalizedTextSpecData;
 
 constexpr std::pair<int, std::string Row::*> kColumns[] = {
-    {kKorean, &Row::kr},  {kGerman, &Row::de},   {kSpanish, &Row::es},   {kPortuguese, &Row::pt}, {kRussian, &Row::ru},
-    {kChinese, &Row::cn_s}, {kChineseSimplified, &Row::cn_s}, {kChineseTraditional, &Row::cn_t}, {kJapanese, &Row::jp}, {kVietnamese, &Row::vn},
+    {kKorean, &Row::kr},
+    {kGerman, &Row::de},
+    {kSpanish, &Row::es},
+    {kPortuguese, &Row::pt},
+    {kRussian, &Row::ru},
+    {kChinese, &Row::cn_s},
+    {kChineseSimplified, &Row::cn_s},
+    {kChineseTraditional, &Row::cn_t},
+    {kJapanese, &Row::jp},
+    {kVietnamese, &Row::vn},
 };
 
 const std::string& TextIn(const Row& row, int language) {
