@@ -77,5 +77,6 @@ Entity* AtkColl::GetNearTarget(const Entity* me) const { return NearestLiving(_e
 
 void Wall::Created() {
     layer = kLayer;
+    solid = true;
     onEnter.Add(this, [](const Circle& other) { HitColl::UnitOf(other)->ForceMoveEnd(); });
 }

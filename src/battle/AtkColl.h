@@ -52,7 +52,7 @@ private:
     std::vector<Ref<Entity>> _entityList;
 };
 
-// Ends the forced move of a unit that runs into it.
+// Keeps units out, and ends the forced move of one that runs into it.
 class Wall : public Circle {
 public:
     static constexpr int kLayer = 13;

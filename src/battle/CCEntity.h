@@ -43,9 +43,8 @@ public:
     void SetShield(const HitInfo& hitInfo);
     int64_t Absorb(int64_t damage);  // answers what gets through
 
-    void AllReset();
+    void AllReset();  // when its unit dies or is shown: what a fallen hero is given lasts into the next fight
     void Created() override;
-    void Shown() override { AllReset(); }
     void EveryFrame() override;
 
     Ref<Entity> _entity;

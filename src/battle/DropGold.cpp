@@ -43,8 +43,10 @@ void DropGold::EveryFrame() {
     if (Distance(node->WorldPosition(), goal) <= 0.34 || age >= duration) EndFx();
 }
 
+// Below a hidden counter the sparkle would never end.
 void DropGold::EndFx() {
-    if (Node* counter = CvsInGame::tsGoldDropPos.Get()) Utils::CreateFx("Ui_GoldGoal", counter);
+    if (Node* counter = CvsInGame::tsGoldDropPos.Get(); counter && counter->Active())
+        Utils::CreateFx("Ui_GoldGoal", counter);
     ZTObjectPool::PushToPool(node);
     ZTSound::PlaySound("sfx_coin_get");
     CvsInGame::GoldIconScaleTween();

@@ -40,6 +40,7 @@ void Entity::Created() {
 }
 
 void Entity::Shown() {
+    if (_ccEntity) _ccEntity->AllReset();
     WhenInitialized(this, [this] { ResetEntity(); });
 }
 
@@ -94,11 +95,9 @@ void Entity::EntityUpdate() {
 
 void Entity::Death(bool force) {
     died = true;
-    if (!force) {
-        ExplodeIfMarked();
-        if (_ccEntity) _ccEntity->AllReset();
-        CallBackDeath(*this);
-    }
+    if (!force) ExplodeIfMarked();
+    if (_ccEntity) _ccEntity->AllReset();
+    if (!force) CallBackDeath(*this);
     if (ZTEntity::ins) ZTEntity::ins->PopEntity(this);
     _updateLock = true;
     SetAnimation(eState::Death, false, -1, true);
@@ -188,7 +187,16 @@ Vec3 Entity::GetHpPosition() const { return hpBar->node->WorldPosition(); }
 bool Entity::IsContainsEntity(const Entity* unit) const { return atkColl->IsContainsEntity(unit); }
 Entity* Entity::GetTargetAtkColl() const { return atkColl->GetNearTarget(this); }
 
-void Entity::WalkTowards(Vec2 place) { MoveTowards(*node, place, Clock::gameFrame * GetMoveSpeed()); }
+static bool IsInField(Vec3 place) { return Utils::EndPosCheck(place) == place; }
+
+// The field's edge is a wall only from within: who was put beyond it can come in.
+bool Entity::StepTowards(Vec2 place, double speed) {
+    const bool wasInField = IsInField(GetPosition());
+    MoveTowards(*node, place, speed * Clock::gameFrame);
+    if (!wasInField || IsInField(GetPosition())) return true;
+    node->SetWorldPosition(Utils::EndPosCheck(GetPosition()));
+    return false;
+}
 
 void Entity::ForceMove(Vec3 endPos, float speed, float moveEndTime, std::function<void()> callBack) {
     if (forcedMove) return;
@@ -199,8 +207,8 @@ void Entity::ForceMove(Vec3 endPos, float speed, float moveEndTime, std::functio
 void Entity::UpdateForceMove() {
     if (!forcedMove) return;
     forcedMove->secondsLeft -= Clock::gameFrame;
-    MoveTowards(*node, forcedMove->to, forcedMove->speed * Clock::gameFrame);
-    if (Distance(GetPosition(), forcedMove->to) <= 0.1 || forcedMove->secondsLeft <= 1e-6) ForceMoveEnd();
+    const bool stopped = !StepTowards(forcedMove->to, forcedMove->speed);
+    if (stopped || Distance(GetPosition(), forcedMove->to) <= 0.1 || forcedMove->secondsLeft <= 1e-6) ForceMoveEnd();
 }
 
 void Entity::ForceMoveEnd() {

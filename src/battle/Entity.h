@@ -132,7 +132,7 @@ protected:
     virtual void EndSpine(eState finished);
     virtual void BeHitEffect();
 
-    void WalkTowards(Vec2 place);  // for one step
+    void WalkTowards(Vec2 place) { StepTowards(place, GetMoveSpeed()); }
     Tween& FadeSpine(double from, double to, double seconds);
     void StopFading();
     static void RollCritical(HitInfo& hit);
@@ -152,6 +152,7 @@ private:
 
     Routine Register();
     void InitCCEntity();
+    bool StepTowards(Vec2 place, double speed);  // false: the edge of the field stopped it
     void UpdateForceMove();
     void UpdateHpSpd();
     void ExplodeIfMarked();

@@ -136,7 +136,9 @@ Routine Entity::ShowSpeech(float scale) {
         bubble->transformModifier = hpBar->node->position + Vec3(0, 1.5);
         bubble->Show(speeches.front().text, speeches.front().seconds, scale);
         speeches.pop_front();
-        bubble->OnClose = ForThisLife(this, [this] { lastSpeech = nullptr; });
+        bubble->OnClose = [speaker = Ref(this), bubble] {
+            if (speaker && speaker->lastSpeech.Get() == bubble) speaker->lastSpeech = nullptr;
+        };
         co_await Until([this] { return !lastSpeech; });
     }
 }

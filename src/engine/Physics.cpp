@@ -74,7 +74,9 @@ struct PhysicsWorld {
         const Vec2 away = circle.center - solid.center;
         const double depth = circle.reach + solid.reach - away.Length();
         const Vec2 push = (away == Vec2() ? Vec2(1, 0) : away.Unit()) * depth;
-        circle.node->SetWorldPosition(circle.node->WorldPosition() + Vec3(push));
+        const MovesInSteps* carrier = circle.node->GetAbove<MovesInSteps>();
+        Node* body = carrier ? carrier->node : circle.node;
+        body->SetWorldPosition(body->WorldPosition() + Vec3(push));
         circle.center += push;
     }
 

@@ -11,7 +11,7 @@ public:
     double radius = 0.5;
     Vec2 offset;
     int layer = 0;
-    bool solid = false;  // others of a meeting layer are pushed out of it
+    bool solid = false;  // others of a meeting layer are pushed out of it, with the `MovesInSteps` that carries them
 
     // Told in the physics step in which the two begin or cease to touch. Hiding or disabling either one ends the touch
     // in the next step, destroying it at once; one that appears is told of all that is already inside.

@@ -96,3 +96,16 @@ TEST_F(CrowdControl, TheHerosStatsFollowItsBuffsAlsoWhenAllAreCleared) {
     holder.AllReset();
     EXPECT_EQ(stats.Value().attack_damage_per, 0);
 }
+
+TEST_F(CrowdControl, WhatAFallenHeroIsGivenLastsIntoTheNextFight) {
+    Dummy();
+    CCEntity& holder = *hero->_ccEntity;
+    holder.PushCnt(eCCType::Poison, 3);
+    ASSERT_TRUE(hero->BeHit(*Hit(5000)));
+    holder.PushBuff({1, eCCType::DamagePerUp, 10, 0.5f});
+    Run(2);
+    hero->ResetEntity();
+    Run(9.5);
+    EXPECT_EQ(holder._damagePerBuff, 0.5f);
+    EXPECT_EQ(holder.GetCnt(eCCType::Poison), 0);
+}

@@ -55,6 +55,22 @@ TEST_F(Units, AForcedMoveEndsAtItsGoalEvenAtTheOriginOrWhenItsTimeIsUp) {
     EXPECT_EQ(ended, 3);
 }
 
+TEST_F(Units, AreStoppedByAWallAndByTheEdgeOfTheFieldButMayComeInFromBeyondIt) {
+    Wall* wall = Make<Wall>();
+    wall->node->position = hero->GetCenterPos() + Vec3(-5, 0);
+    const Vec3 hitBox = hero->hitColl->node->position;
+    const std::pair<double, double> goalsAndEnds[] = {{-50, -5 + wall->radius + hero->hitColl->radius}, {50, 33}};
+    for (const auto& [goal, end] : goalsAndEnds) {
+        hero->ForceMove({goal, 0}, 20, 10, nullptr);
+        RunUntil([&] { return !hero->IsForceMoving(); }, 3);
+        EXPECT_NEAR(hero->GetPosition().x, end, 0.01);
+        EXPECT_EQ(hero->hitColl->node->position, hitBox);
+    }
+    Entity* monster = Monster("Enemy1", {38, 0});
+    Run(1);
+    EXPECT_NEAR(monster->GetPosition().x, 38 - monster->GetMoveSpeed(), 0.3);
+}
+
 TEST_F(Units, AKnockBackPushesAwayFromTheAttackerAndLetsGoAgain) {
     const HitPtr hit = Hit(1);
     hit->_knockBackValue = 2;
@@ -109,4 +125,14 @@ TEST_F(Units, SayTheirLinesInTurnUnlessOneOverwrites) {
     Run(1);
     EXPECT_FALSE(hero->IsSpeeching());
     EXPECT_EQ(Live("SpeechBubble"), 0);
+}
+
+TEST_F(Units, OneWhoLeftInMidSpeechIsSilentInItsNextLife) {
+    Entity* monster = Dummy();
+    monster->Speech("farewell", 1);
+    monster->ForceDeath();
+    RunUntil([&] { return !monster->Active(); });
+    ASSERT_EQ(Dummy(), monster);
+    Run(1);
+    EXPECT_FALSE(monster->IsSpeeching());
 }

@@ -148,4 +148,10 @@ TEST_F(BattleField, ACoinFliesIntoTheGoldCounterOfAMovedCamera) {
     RunUntil([&] { return coin->Active() ? last = coin->node->position, false : true; });
     EXPECT_LT(Distance(last, {camera->View().x, 5}), 0.6);
     EXPECT_EQ(Live("Ui_GoldGoal"), 1);
+
+    Run(1);
+    CvsInGame::tsGoldDropPos->SetActive(false);
+    ZTObjectPool::Take<DropGold>("DropGold")->Init({22, -2});
+    Run(4);
+    EXPECT_EQ(Live("DropGold") + Live("Ui_GoldGoal"), 0);
 }
