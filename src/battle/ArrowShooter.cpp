@@ -73,10 +73,8 @@ void ArrowShooter::Fire(Entity& hero) const {
     arrow->Init(&hero, target.Get());
     arrow->node->turn = node->turn + 180;
     arrow->speed = 0;
-    const auto accelerate = [arrow](double speed) { arrow->speed = speed; };
-    Change(
-        arrow->node, [] { return 0; }, accelerate, 90, Random::Real(0.15, 0.32))
-        .Curve(Ease::InBack);
+    const auto accelerate = [arrow](double share) { arrow->speed = 90 * share; };
+    Progress(arrow->node, Random::Real(0.15, 0.32), accelerate).Curve(Ease::InBack);
 }
 
 void Arrow::EveryFrame() {

@@ -63,13 +63,11 @@ Tween& DamageText::Hop(int direction) {
     const auto showBadge = [this](double alpha) { sprCritical->color = Color().WithAlpha(alpha); };
     return Sequence(node)
         .Then(JumpTo(body, landing, Random::Real(0.3, 0.5), 0.5))
-        .With(Change(
-            node, [] { return 0; }, showBadge, 1, 0.15))
+        .With(Progress(node, 0.15, showBadge))
         .Then(Fade())
         .With(MoveYTo(body, landing.y - 0.1, kFadeSeconds).Curve(Ease::Linear));
 }
 
 Tween& DamageText::Fade() {
-    return Change(
-        node, [] { return 1; }, [this](double alpha) { root->alpha = alpha; }, 0, kFadeSeconds);
+    return Progress(node, kFadeSeconds, [this](double share) { root->alpha = 1 - share; });
 }

@@ -96,10 +96,8 @@ void Entity::BeHitEffect() {
 }
 
 Tween& Entity::FadeSpine(double from, double to, double seconds) {
-    const auto tint = [this](double alpha) { SetSpineColor(Color().WithAlpha(alpha)); };
-    return Change(
-               node, [from] { return from; }, tint, to, seconds)
-        .Id(fadeId);
+    const auto tint = [=, this](double share) { SetSpineColor(Color().WithAlpha(std::lerp(from, to, share))); };
+    return Progress(node, seconds, tint).Id(fadeId);
 }
 
 void Entity::StopFading() { Tweens::Kill(fadeId); }

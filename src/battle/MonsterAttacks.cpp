@@ -41,12 +41,10 @@ void JumpBallBoom::Init(int type, Entity* entity, HitPtr hitInfo, float size, do
     for (Node* blast : goFx) blast->SetActive(false);
     sprRange->node->scale = {size, size, size};
     sprRange->node->SetActive(true);
-    const auto warn = [this](double alpha) { sprRange->color = Color{255, 0, 0}.WithAlpha(alpha); };
+    const auto warn = [this](double share) { sprRange->color = Color{255, 0, 0}.WithAlpha(0.4 * share); };
     warn(0);
     node->SetActive(true);
-    Change(
-        node, [] { return 0; }, warn, 0.4, duration)
-        .OnEnd([=, this] { Burst(goFx.at(size_t(type)), hitInfo, size); });
+    Progress(node, duration, warn).OnEnd([=, this] { Burst(goFx.at(size_t(type)), hitInfo, size); });
 }
 
 void JumpBallBoom::Burst(Node* blast, HitPtr hitInfo, float size) {

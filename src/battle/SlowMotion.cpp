@@ -13,11 +13,6 @@ bool SlowMotion(double scale, double delay, double seconds, Ease ease) {
     const auto recover = [scale](double share) {
         TimeScale::Set(std::lerp(scale, double(Utils::GetTimeScaleGameSpeed()), share));
     };
-    Change(
-        nullptr, [] { return 0; }, recover, 1, seconds)
-        .Delay(delay)
-        .Curve(ease)
-        .Real()
-        .Id(kId);
+    Progress(nullptr, seconds, recover).Delay(delay).Curve(ease).Real().Id(kId);
     return true;
 }
