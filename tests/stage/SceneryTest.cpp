@@ -41,6 +41,14 @@ TEST_F(Scenery, EveryStageHasALandOfItsOwnThatIsBuiltOnce) {
     EXPECT_EQ(std::ranges::count_if(lands, &Background::Active), 1);
 }
 
+TEST_F(Scenery, ThePlayerCanSwitchTheWeatherOff) {
+    BootAt(1);
+    EXPECT_TRUE(Visible("motes"));
+    Player::GetOption().weatherFX = false;
+    Shown(Wave, 3);
+    EXPECT_FALSE(Visible("motes"));
+}
+
 TEST_F(Scenery, TheCameraAndTheHorizonGoAlongWithTheHeroAndARushLiftsTheView) {
     BootAt(1);
     Game()._isRush = true;
