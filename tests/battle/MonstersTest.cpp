@@ -3,6 +3,7 @@
 #include "battle/MonsterGroup.h"
 #include "core/GameEventManager.h"
 #include "engine/Tween.h"
+#include "stage/ZTGame.h"
 
 using Monsters = BattleTest;
 
@@ -99,4 +100,24 @@ TEST_F(Monsters, AGroupComesAgainAWhileAfterItsLastDeath) {
     EXPECT_TRUE(group->_entityList.empty());
     Run(0.2);
     EXPECT_FALSE(group->_entityList.empty());
+}
+
+TEST_F(Monsters, AndTheHeroNeitherActNorAreHurtDuringARebirthOrARush) {
+    ZTGame* game = root.AddChild("game")->Add<ZTGame>();
+    ZTGame::ins = game;
+    Entity* monster = Monster("Enemy1", {8, 0});
+    hero->_updateLock = false;
+    for (bool* interlude : {&game->_isRebirthing, &game->_isRush}) {
+        const auto gap = [&] { return Distance(hero->GetPosition(), monster->GetPosition()); };
+        const double before = gap();
+        *interlude = true;
+        monster->BeHit(*Hit(10));
+        hero->BeHit(*Hit(10));
+        Run(0.5);
+        EXPECT_EQ(gap(), before);
+        EXPECT_EQ(Lost(hero) + Lost(monster), 0);
+        *interlude = false;
+        Run(0.1);
+        EXPECT_LT(gap(), before);
+    }
 }
