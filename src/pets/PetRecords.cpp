@@ -105,11 +105,6 @@ bool PetEquipSlot::Locked() const {
                SpecDataManager::GetOptionValue(Format("PET_EQ_SLOT_UNLOCK_CONDITION_{0}", slotId - 1));
 }
 
-void PetDataSet::Init() {
-    slotCapacity = 1;
-    petEquipSlots = {{{1}, {2}, {3}}};
-}
-
 void PetDataSet::CheckUID() { uidDic = IndexByUid(petList); }
 
 bool PetDataSet::TryAddNewPet(const PetPtr& pet) {

@@ -93,13 +93,13 @@ public:
     int EquippedPetBoxId = 0;
     std::vector<PetPtr> petList;  // in the order gained
     std::vector<Cage> petBoxList;
-    std::array<PetEquipSlot, 3> petEquipSlots;
+    std::array<PetEquipSlot, 3> petEquipSlots{{{1}, {2}, {3}}};
     FIELDS(acquiredPetCount, slotCapacity, EquippedPetBoxId, petList, petBoxList, petEquipSlots)
 
     inline static UidIndex<Pet> uidDic;     // also of the pets that have left since the start
     inline static Notice<> OnUpdatePetBox;  // a cage came or went
 
-    void Init();
+    void Init() { slotCapacity = 1; }
     void CheckUID();  // after loading: builds the index, with a uid of its own for every pet
     bool TryAddNewPet(const PetPtr& pet);
     bool TryRemovePet(PetPtr pet);

@@ -83,6 +83,12 @@ TEST_F(PlayerDataTest, LoadingAddsWhatARecordLacksButNoGifts) {
     EXPECT_THAT(record.localPostList, SizeIs(0));
 }
 
+TEST_F(PlayerDataTest, PetSlotsThatARecordLacksAreNotOpenForThat) {
+    const PetDataSet& pets = Load(R"({"petDataSet": {"slotCapacity": 2}})").petDataSet;
+    EXPECT_EQ(std::tuple(pets.IsSlotLocked(1), pets.IsSlotLocked(2), pets.IsSlotLocked(3)),
+              std::tuple(false, true, true));
+}
+
 TEST_F(PlayerDataTest, WhatAnOlderRecordKeptElsewhereIsTakenOverOnce) {
     TestTables::SetOption("MAX_HERO_LEVEL", 150);
     using R = const KZ::PlayerData&;

@@ -16,7 +16,7 @@
 namespace {
 
 bool LaddersOpen() {
-    return int64_t(PlayerDataManager::GetBestStage()) >= SpecDataManager::GetOptionValue("SEASONPASS_OPEN_STAGE");
+    return PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
 }
 
 // False: the points do not reach.

@@ -85,8 +85,7 @@ void ShopProduct::AddFreeAdsTime(double seconds) {
 
 bool ShopProduct::IsFreeAdAble() {
     return PlayerDataManager::GetVipLevel() < 10 &&
-           int64_t(PlayerDataManager::GetBestStage()) >=
-               SpecDataManager::GetOptionValue("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD");
+           PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD");
 }
 
 // ---- Packages collected in steps

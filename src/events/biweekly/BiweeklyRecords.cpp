@@ -13,6 +13,7 @@
 #include "events/EventDay.h"
 #include "events/PassLadder.h"
 #include "events/biweekly/BiweeklySpecs.h"
+#include "rules/TimingFormulas.h"
 #include "ui/GameUIManager.h"
 
 namespace {
@@ -22,10 +23,6 @@ BiweeklyEventDataSet& Event() { return PlayerDataManager::GetBiweeklyEventDataSe
 std::string EndOfDay() {
     const BiweeklyEventSpecData* row = Event().EventSpecData();
     return EventDay::End(row ? row->event_end : "");
-}
-
-bool StageReached() {
-    return int64_t(PlayerDataManager::GetBestStage()) >= SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_UNLOCK_STAGE");
 }
 
 // The board's first grand prize: a good weapon of the hero's class, or what the theme names.
@@ -120,7 +117,7 @@ TimeSpan BiweeklyEventDataSet::GetSpendingTimeFromStart() const {
 }
 
 void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail) {
-    if (!StageReached()) return;
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
     _obscuredCurrency += addAmount;
     _accCurrencyAcquired += addAmount;
     OnNeedUpdateUI();
@@ -128,7 +125,7 @@ void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string& at,
 }
 
 void BiweeklyEventDataSet::SpendCurrency(int32_t spendAmount) {
-    if (!StageReached()) return;
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
     _obscuredCurrency -= spendAmount;
     _accCurrencySpend += spendAmount;
     OnNeedUpdateUI();
@@ -167,7 +164,8 @@ bool BiweeklyEventPassData::isBoostMode() { return Event().GetLeftTimeToEnd().To
 
 void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source,
                                      bool isShowPointUI) {
-    if (!StageReached()) return;
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    // The gauge runs from what it is told first to what comes second.
     if (isShowPointUI) GameUIManager::UpdateBiWeeklyPoint(source, multiple);
     if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
 
@@ -178,6 +176,7 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     const int64_t need = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
     const int64_t most = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT");
     if (left > 0 && _obscuredChestPoint + need * _chestRewardCount < need * most) _obscuredChestPoint += int32_t(left);
+    if (isShowPointUI) GameUIManager::UpdateBiWeeklyPoint(source, multiple);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
                                          int(Event().curEventThemeType), int(source));

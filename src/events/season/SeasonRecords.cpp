@@ -81,7 +81,7 @@ bool DynamicSeasonEventData::IsPeriodTime() const {
 
 void DynamicSeasonEventData::CheckAlert() {
     if (IsShowAlert ||
-        int32_t(PlayerDataManager::GetBestStage()) < SpecDataManager::GetOptionValue("EVENT_SPRING_UNLOCK_STAGE"))
+        PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
         return;
     NotBuilt("season events: announce the event");
 }

@@ -1,0 +1,31 @@
+#include "WindowTest.h"
+#include "stage/ActionArcadeSystem.h"
+#include "ui/NotificationSystem.h"
+
+namespace {
+
+class RecordDots : public WindowTest {
+protected:
+    static bool Lit(std::string_view path) { return ActionArcadeSystem::GetNotification(path)->Value(); }
+};
+
+TEST_F(RecordDots, APostAndTheFourthLevelLightTheWayToThem) {
+    EXPECT_FALSE(Lit("MainMenu"));
+    Record().AddDailyCardPointReward(0);
+    EXPECT_TRUE(Lit("MainMenu/Posts/inbox") && Lit("MainMenu"));
+
+    for (const bool lit : {false, false, true}) {
+        Record().AddExp(float(Record().GetNeedExp()));
+        EXPECT_EQ(Lit("hero/skin"), lit) << Record().obscuredlevel;
+    }
+}
+
+TEST_F(RecordDots, NewTimedPacksAreAnnouncedOnlyInAnOpenShop) {
+    for (const bool open : {false, true}) {
+        Record().option.shopOpened = open;
+        Record().shopProduct.ResetPackTime();
+        EXPECT_EQ(std::pair(Lit("shop/timepack4"), Lit("shop")), std::pair(open, open));
+    }
+}
+
+}  // namespace
