@@ -6,6 +6,9 @@
 #include "core/DateText.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/Blueprint.h"
+#include "engine/SoundTable.h"
+#include "engine/Sprite.h"
 #include "engine/Storage.h"
 
 using namespace Validator;
@@ -63,8 +66,8 @@ TEST(Content, EveryTextThatIsAskedForExistsOnce) {
         for (const auto& row : table)
             EXPECT_TRUE(keys.insert(row.key).second && !row.en.empty())
                 << row.key << " is there twice, or has no English";
-    for (const Needs& needs : {TextsOfTables(Tables()), InFiles("src", ".cpp", TextsOfCode),
-                               InFiles("src", ".h", TextsOfCode), InFiles("assets/templates", ".xml", TextsOfTemplate)})
+    for (const Needs& needs :
+         {TextsOfTables(Tables()), InCode(TextsOfCode), InFiles("assets/templates", ".xml", TextsOfTemplate)})
         ExpectNone(Unmet(needs, keys), "content/spec_localizing.csv lacks");
 }
 
@@ -73,12 +76,22 @@ TEST(Content, EveryRowHasItsPictureOnce) {
     ExpectNone(CheckPictureNames(Files::ReadAsset("sprites.csv")), "assets/sprites.csv");
 }
 
+// The game passes over a sound or an effect that is not there without a word.
+TEST(Content, EverySoundPictureAndPoolItemThatTheCodeNamesExists) {
+    const auto set = [](const std::vector<std::string>& names) { return Names(names.begin(), names.end()); };
+    ExpectNone(Unmet(InCode(SoundsOfCode), set(Sounds::Names())), "assets/sounds.csv lacks");
+    ExpectNone(Unmet(InCode(PicturesOfCode), set(Sprites::Names())), "assets/sprites.csv lacks");
+    Names items;
+    for (const std::string& name : Blueprints::Names())
+        if (name.starts_with("effects/") || name.starts_with("units/")) items.insert(name.substr(name.find('/') + 1));
+    ExpectNone(Unmet(InCode(PoolItemsOfCode), items), "assets/templates/effects and units lack");
+}
+
 TEST(Content, EveryOptionThatIsReadExists) {
     const GameSpec game = Tables(), tests = TestTables::Make();
-    for (const Needs& needs : {InFiles("src", ".cpp", OptionsOfCode), InFiles("src", ".h", OptionsOfCode)}) {
-        ExpectNone(Unmet(needs, OptionKeys(game)), "tools/tables/options.py lacks");
-        ExpectNone(Unmet(needs, OptionKeys(tests)), "tests/tables/Options.cpp lacks");
-    }
+    const Needs read = InCode(OptionsOfCode);
+    ExpectNone(Unmet(read, OptionKeys(game)), "tools/tables/options.py lacks");
+    ExpectNone(Unmet(read, OptionKeys(tests)), "tests/tables/Options.cpp lacks");
     // The tests' options include those whose key reaches the call through a variable.
     Needs needs = OptionsOfTables(game);
     for (const std::string& key : OptionKeys(tests)) needs.push_back({key, "the tests' tables"});

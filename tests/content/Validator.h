@@ -22,7 +22,7 @@ Problems CheckRows(const GameSpec& spec);
 Problems CheckPictures(const GameSpec& spec);
 Problems CheckPictureNames(std::string_view spritesCsv);  // a second row of one name would hide the first
 
-// A text or option that something asks for.
+// A text, option, sound, picture or pool item that something asks for.
 struct Need {
     std::string name;
     std::string by;
@@ -38,10 +38,14 @@ Needs OptionsOfTables(const GameSpec& spec);  // the numbered ones, as far as th
 // These see what is written out in the call, not what reaches it through a variable.
 Needs TextsOfCode(const std::string& file, std::string_view code);
 Needs OptionsOfCode(const std::string& file, std::string_view code);
+Needs PicturesOfCode(const std::string& file, std::string_view code);
+Needs PoolItemsOfCode(const std::string& file, std::string_view code);
+Needs SoundsOfCode(const std::string& file, std::string_view code);  // known by their names, wherever they stand
 Needs TextsOfTemplate(const std::string& file, std::string_view xml);
 
 // `find` on every file with that ending, in the folder and below.
 Needs InFiles(const std::string& folder, std::string_view ending, Needs (*find)(const std::string&, std::string_view));
+Needs InCode(Needs (*find)(const std::string&, std::string_view));  // in all of src/
 
 Problems Unmet(const Needs& needs, const Names& provided);
 

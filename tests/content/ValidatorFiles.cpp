@@ -33,19 +33,39 @@ Problems Validator::CheckFiles(const std::string& folder) {
 
 namespace {
 
-// A text in quotes that is an argument of a call, or a piece of one.
+// A text in quotes, and the call that it is an argument of, or a piece of one.
 struct Literal {
     std::string_view call, text;
     std::string_view before, after;  // the code around it
 
     bool Whole() const { return !before.ends_with('+') && !after.starts_with('+') && !text.starts_with('_'); }
-    bool Compared() const { return before.ends_with('=') || after.starts_with("==") || after.starts_with("!="); }
+    std::string_view LongestPiece() const;  // between its placeholders
+    bool Compared() const {
+        return before.ends_with("==") || before.ends_with("!=") || after.starts_with("==") || after.starts_with("!=");
+    }
 };
+
+std::string_view Literal::LongestPiece() const {
+    std::string_view longest;
+    for (std::string_view piece : Split(text, '}'))
+        if (piece = piece.substr(0, piece.find('{')); piece.size() > longest.size()) longest = piece;
+    return longest;
+}
 
 std::string_view NameAtEnd(std::string_view code) {
     size_t start = code.size();
     while (start > 0 && (std::isalnum(uint8_t(code[start - 1])) || code[start - 1] == '_')) start--;
     return code.substr(start);
+}
+
+std::string_view CalledAtEnd(std::string_view code) {
+    return NameAtEnd(code.ends_with('>') ? code.substr(0, code.rfind('<')) : code);
+}
+
+// The pattern of a `Format` is an argument of the call around it.
+std::string_view CallOf(const std::vector<std::string_view>& calls, std::string_view before) {
+    if (calls.size() >= 2 && before.ends_with("Format(")) return calls[calls.size() - 2];
+    return calls.empty() ? "" : calls.back();
 }
 
 size_t ClosingQuote(std::string_view code, size_t opening) {
@@ -61,7 +81,7 @@ std::vector<Literal> LiteralsIn(std::string_view code) {
     for (size_t at = 0; at < code.size(); at++) {
         const char c = text[at];
         if (c == '(') {
-            calls.push_back(NameAtEnd(code.substr(0, at)));
+            calls.push_back(CalledAtEnd(code.substr(0, at)));
         } else if (c == '{' || c == '[') {
             calls.emplace_back();
         } else if ((c == ')' || c == '}' || c == ']') && !calls.empty()) {
@@ -70,9 +90,10 @@ std::vector<Literal> LiteralsIn(std::string_view code) {
             at = std::min(code.find('\n', at), code.size());
         } else if (c == '"' || (c == '\'' && NameAtEnd(code.substr(0, at)).empty())) {  // not that of 1'000
             const size_t end = ClosingQuote(code, at);
-            if (c == '"' && !calls.empty())
-                literals.push_back({calls.back(), code.substr(at + 1, end - at - 1), Trim(code.substr(0, at)),
-                                    Trim(code.substr(end + 1))});
+            const std::string_view before = Trim(code.substr(0, at));
+            if (c == '"')
+                literals.push_back(
+                    {CallOf(calls, before), code.substr(at + 1, end - at - 1), before, Trim(code.substr(end + 1))});
             at = end;
         }
     }
@@ -82,8 +103,9 @@ std::vector<Literal> LiteralsIn(std::string_view code) {
 Needs NeedsOfCalls(const std::string& file, std::string_view code, bool (*asks)(const Literal&)) {
     Needs needs;
     for (const Literal& literal : LiteralsIn(code))
-        if (asks(literal) && !literal.Compared() && !literal.text.empty())
-            needs.push_back({std::string(literal.text), file, !literal.Whole()});
+        if (asks(literal) && !literal.Compared())
+            if (const std::string_view name = literal.LongestPiece(); !name.empty())
+                needs.push_back({std::string(name), file, !literal.Whole() || name != literal.text});
     return needs;
 }
 
@@ -99,6 +121,25 @@ Needs Validator::TextsOfCode(const std::string& file, std::string_view code) {
 Needs Validator::OptionsOfCode(const std::string& file, std::string_view code) {
     return NeedsOfCalls(file, code, [](const Literal& literal) {
         return literal.call.ends_with("Option") || literal.call == "GetOptionValue";
+    });
+}
+
+Needs Validator::SoundsOfCode(const std::string& file, std::string_view code) {
+    return NeedsOfCalls(file, code, [](const Literal& literal) {
+        return literal.text.starts_with("sfx_") || literal.text.starts_with("bgm_");
+    });
+}
+
+Needs Validator::PicturesOfCode(const std::string& file, std::string_view code) {
+    return NeedsOfCalls(file, code,
+                        [](const Literal& literal) { return literal.call == "Sprite" || literal.call == "GetSprite"; });
+}
+
+Needs Validator::PoolItemsOfCode(const std::string& file, std::string_view code) {
+    return NeedsOfCalls(file, code, [](const Literal& literal) {
+        constexpr std::string_view kCalls[] = {"PopFromPool", "PushToPool", "Take",         "Live",
+                                               "CreateFx",    "CreateFxAt", "CreateMonster"};
+        return literal.text.starts_with("FX") || std::ranges::count(kCalls, literal.call) > 0;
     });
 }
 
@@ -120,6 +161,12 @@ Needs Validator::InFiles(const std::string& folder, std::string_view ending,
         if (file.path().extension() == ending)
             std::ranges::copy(find(file.path().string(), *Files::Read(file.path().string())),
                               std::back_inserter(needs));
+    return needs;
+}
+
+Needs Validator::InCode(Needs (*find)(const std::string&, std::string_view)) {
+    Needs needs = InFiles("src", ".cpp", find);
+    std::ranges::copy(InFiles("src", ".h", find), std::back_inserter(needs));
     return needs;
 }
 

@@ -48,9 +48,16 @@ TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
         Localize(name, "pet_name_" + std::to_string(id));
         Localize(name, [] { return "getter"; });
         ShowAlert("alert");
+        ToLocalizedString(Format("{0}_set_{1}", "argument", 2));
+        constexpr auto kSound = "sfx_hit";
+        Pool::Take<Coin>("DropGold")->Show(Sprite("coin"));
         ShowAlert("finished text", false);
         return GetOptionValue("LIMIT") + DungeonOption(kind, "_ENDING");)";
-    EXPECT_EQ(TextsOfCode("f", kCode), (Needs{{"one", "f"}, {"other", "f"}, {"pet_name_", "f", true}, {"alert", "f"}}));
+    EXPECT_EQ(TextsOfCode("f", kCode),
+              (Needs{{"one", "f"}, {"other", "f"}, {"pet_name_", "f", true}, {"alert", "f"}, {"_set_", "f", true}}));
+    EXPECT_EQ(SoundsOfCode("f", kCode), (Needs{{"sfx_hit", "f"}}));
+    EXPECT_EQ(PoolItemsOfCode("f", kCode), (Needs{{"DropGold", "f"}}));
+    EXPECT_EQ(PicturesOfCode("f", kCode), (Needs{{"coin", "f"}}));
     EXPECT_EQ(OptionsOfCode("f", kCode), (Needs{{"LIMIT", "f"}, {"_ENDING", "f", true}}));
     EXPECT_EQ(TextsOfTemplate("f", R"(<text text="@yes"/><text text="a@b"/><button text="@no"/>)"),
               (Needs{{"yes", "f"}, {"no", "f"}}));

@@ -80,8 +80,7 @@ bool DynamicSeasonEventData::IsPeriodTime() const {
 }
 
 void DynamicSeasonEventData::CheckAlert() {
-    if (IsShowAlert ||
-        PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
+    if (IsShowAlert || PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
         return;
     NotBuilt("season events: announce the event");
 }
