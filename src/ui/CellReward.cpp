@@ -58,7 +58,8 @@ void CellReward::ShowFace() {
     imgIcon->sprite = face.icon;
     imgIcon->node->scale = {1, 1, 1};
     imgGrade->sprite = face.letter;
-    imgBadge->sprite = face.badge;
+    imgRegion->sprite = face.region;
+    imgElement->sprite = face.element;
     txtName->text = face.name;
     ShowCells(star, size_t(std::max(face.stars, 0)));
 }

@@ -39,7 +39,7 @@ private:
     std::string EffectsId() const;
 
     Node* mainImage{};  // the frame of what has no grade
-    Image *imgBg{}, *imgIcon{}, *imgGrade{}, *imgBadge{};
+    Image *imgBg{}, *imgIcon{}, *imgGrade{}, *imgRegion{}, *imgElement{};
     Node* star{};  // the others are its clones
     Node* goTag{};
     Text* textTag{};
@@ -53,10 +53,10 @@ private:
     Color colorToday, colorDay;
     bool mute = false, skipInitScale = false, isHideRootSlot = false;
     bool oneCntShow = false, isWaveInfo = false, isQuestReward = false, isVip = false, isSeason = false;
-    SCENE(Component, txtCnt, txtName, sld, mainImage, imgBg, imgIcon, imgGrade, imgBadge, star, goTag, textTag, txtDay,
-          goSkinType1, skinFigure, txtSkinName, txtSkinStats1, txtSkinStats2, goGradeFx, goNormal, goRewardFx, goRareFx,
-          cgRoot, colorToday, colorDay, mute, skipInitScale, isHideRootSlot, oneCntShow, isWaveInfo, isQuestReward,
-          isVip, isSeason)
+    SCENE(Component, txtCnt, txtName, sld, mainImage, imgBg, imgIcon, imgGrade, imgRegion, imgElement, star, goTag,
+          textTag, txtDay, goSkinType1, skinFigure, txtSkinName, txtSkinStats1, txtSkinStats2, goGradeFx, goNormal,
+          goRewardFx, goRareFx, cgRoot, colorToday, colorDay, mute, skipInitScale, isHideRootSlot, oneCntShow,
+          isWaveInfo, isQuestReward, isVip, isSeason)
 
     double originalScale = 0;  // 0: the one that it has at its first pop-in
     bool showPopupFx = false;

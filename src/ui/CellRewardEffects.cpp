@@ -60,8 +60,10 @@ void CellReward::ShowGradeFx() {
         goGradeFx->SetActive(true);
     }
     if (grade < kGradeSS) return;
-    isEndFx = !showPopupFx;
-    if (showPopupFx) ShowLargeFx();
+    // The large effect plays in the reward window: without that, a toast's cell would only stand empty meanwhile.
+    const bool large = showPopupFx && PopupManager::IsOpened(PopupType::PopupReward);
+    isEndFx = !large;
+    if (large) ShowLargeFx();
 }
 
 void CellReward::ShowLargeFx() {

@@ -12,7 +12,8 @@ void IconBounceOnlyFirst::Created() {
 }
 
 void IconBounceOnlyFirst::Shown() {
-    if (!PlayerPrefEx::has(prefsID)) IdlePulse(rect);
+    if (PlayerPrefEx::has(prefsID)) StopPulse(rect);  // a twin on another screen may have taken the tap
+    else IdlePulse(rect);
 }
 
 void IconBounceOnlyFirst::OnTap() {

@@ -15,6 +15,7 @@
 #include "stage/ActionArcadeSystem.h"
 #include "stage/ZTGame.h"
 #include "ui/CellReward.h"
+#include "ui/CurrencyButton.h"
 #include "ui/Motions.h"
 #include "ui/UIExtensions.h"
 
@@ -28,12 +29,13 @@ struct GridShape {
     Vec2 gap;
     int columns;
     double cellScale = 1;
+    bool showsNames = false;
 };
 
 GridShape ShapeFor(eRewardPopupType type, size_t count) {
     if (type == eRewardPopupType::MonsterCard) return {{9, 36}, 5};
     if (count > 20) return {{-25, 0}, 7, 0.75};
-    return {{12, 62}, count > 13 ? 5 : 4};
+    return {{12, 62}, count > 13 ? 5 : 4, 1, true};
 }
 
 void HideButtons(Group* buttons) {
@@ -104,14 +106,16 @@ void PopupReward::ShowRelic(const std::vector<RewardData>& rewards) {
 }
 
 double PopupReward::ArrangeGrid(size_t count) {
+    constexpr double kPlaceWidth = 128, kNameWidth = 184, kNameHeight = 44;
     const GridShape shape = ShapeFor(popupType, count);
+    gridCells->cell.x = shape.showsNames ? kNameWidth : kPlaceWidth;
     gridCells->gap = shape.gap;
     gridCells->columns = std::clamp(int(count), 1, shape.columns);
-    gridCells->padding.bottom = shape.gap.y * 0.75;  // for the names of the last line
+    gridCells->padding.bottom = gridCells->padding.top + (shape.showsNames ? kNameHeight : 0);
     for (Node* place : ShowCells(cellPlace, std::min(count, kMostCells))) {
         CellReward* cell = place->GetBelow<CellReward>().at(0);
         cell->node->SetActive(false);
-        cell->txtName->node->SetActive(shape.gap.y > 0);
+        cell->txtName->node->SetActive(shape.showsNames);
         cell->isEndFx = false;
         openCellList.push_back(cell);
     }
@@ -120,7 +124,7 @@ double PopupReward::ArrangeGrid(size_t count) {
 
 // A few rewards are shown larger, and many as small as it takes to have them all on the screen.
 void PopupReward::FitGrid() {
-    constexpr double kLargest = 1.05;
+    constexpr double kLargest = 1.1;
     if (!goCellRoot->Active()) return;
     LayoutNow(*node);
     const double room = rtMainRoot->Parent()->Size().y - (rtMainRoot->Size().y - goCellRoot->Size().y);
@@ -181,6 +185,7 @@ void PopupReward::Close() {
 
 void PopupReward::OnOpened() {
     HideButtons(equipmentSummonButtonsCanvasGroup);
+    for (CurrencyButton* button : currencyButtons) button->node->SetActive(false);
     TutorialManager::HideDialogueCanvas();
     if (popupType != eRewardPopupType::MonsterCard) return;
     if (std::exchange(showMonsterCardButtons, false)) ShowSummonButtons();

@@ -12,6 +12,7 @@
 
 class CellRelic;
 class CellReward;
+class CurrencyButton;
 class Grid;
 class Group;
 class Image;
@@ -34,6 +35,7 @@ public:
     Node *closePanel{}, *userTitleRewardUI{}, *cardSetRewardUI{};
     Image *petCage{}, *imageWaveBossClear{};
     Group *monsterCardSummonButtonCanvasGroup{}, *equipmentSummonButtonsCanvasGroup{};
+    std::vector<CurrencyButton*> currencyButtons;  // of the equipment summons; each opening hides them
 
     // Offer another summon once the effects have ended.
     bool showMonsterCardButtons = false, showCurrencyButtons = false;
@@ -58,9 +60,9 @@ private:
     CellRelic* cellRelic{};
     Text *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
     SCENE(PopupModel, closePanel, userTitleRewardUI, cardSetRewardUI, petCage, imageWaveBossClear,
-          monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, group, txtTitle, txtSubTitle,
-          goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, txtLvUpBefore, txtLvUpAfter,
-          txtLvUpRise)
+          monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, currencyButtons, group, txtTitle,
+          txtSubTitle, goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, txtLvUpBefore,
+          txtLvUpAfter, txtLvUpRise)
 
     std::vector<CellReward*> openCellList;
     eRewardPopupType popupType = eRewardPopupType::Dungeon;

@@ -41,9 +41,9 @@ std::string Named(std::string_view key, int id = 0) { return key.empty() ? "" : 
 // What has no picture of its own has a row "reward_" and its type's name in the sprite table.
 Sprite IconOfType(eItemType type) { return Pictures::GetSprite(Format("reward_{0}", type)); }
 
-RewardFace Graded(Sprite icon, int grade, std::string name = "", Sprite badge = {}) {
-    return {icon, std::move(name), Pictures::GetGradedSlotBackgroundSprite(grade), Pictures::GetGradeAlfabatIcon(grade),
-            badge};
+RewardFace Graded(Sprite icon, int grade, std::string name = "") {
+    return {icon, std::move(name), Pictures::GetGradedSlotBackgroundSprite(grade),
+            Pictures::GetGradeAlfabatIcon(grade)};
 }
 
 RewardFace Equipment(const RewardData& reward) {
@@ -55,8 +55,18 @@ RewardFace Equipment(const RewardData& reward) {
 Sprite PetPicture(int id, int grade) { return Pictures::GetPetSprite(Pet::GetSpriteId(id, grade)); }
 
 RewardFace OwnedPet(const RewardData& reward) {
-    return Graded(PetPicture(reward.itemIdx, reward.grade), reward.grade, Named("pet_name_{0}", reward.itemIdx),
-                  reward.etcIdx != 0 ? Pictures::GetPetElementIcon(reward.etcIdx) : Sprite());
+    RewardFace face =
+        Graded(PetPicture(reward.itemIdx, reward.grade), reward.grade, Named("pet_name_{0}", reward.itemIdx));
+    if (reward.etcIdx != 0) face.element = Pictures::GetPetElementIcon(reward.etcIdx);
+    return face;
+}
+
+// Which element it will have is as open as which pet it will be.
+RewardFace PetOfRegion(const RewardData& reward) {
+    RewardFace face = Graded(PetPicture(0, reward.grade), reward.grade);
+    face.region = Pictures::GetRegionIcon(reward.itemIdx);
+    if (reward.etcIdx != 0) face.element = Pictures::GetPetElementIcon(0);
+    return face;
 }
 
 RewardFace PetCage(int id) {
@@ -64,7 +74,7 @@ RewardFace PetCage(int id) {
     if (!cage) return {};
     return {.icon = Pictures::GetBoxIcon(cage->resource_key),
             .name = Named("pet_box_name_{0}", id),
-            .badge = Pictures::GetRegionIcon(cage->region)};
+            .region = Pictures::GetRegionIcon(cage->region)};
 }
 
 RewardFace Card(const RewardData& reward) {
@@ -117,7 +127,7 @@ RewardFace RewardFace::Of(const RewardData& reward) {
         case Pet:
             return OwnedPet(reward);
         case RandomPet:
-            return Graded(PetPicture(0, reward.grade), reward.grade, "", Pictures::GetRegionIcon(id));
+            return PetOfRegion(reward);
         case Cage:
         case OpenCage:
             return PetCage(id);

@@ -14,6 +14,6 @@ struct RewardFace {
     std::string name{};  // in the player's language
     Sprite frame{};      // of its grade; none: the cell's own
     Sprite letter{};     // of its grade
-    Sprite badge{};      // an element or a region
+    Sprite region{}, element{};
     int stars = 0;
 };

@@ -76,6 +76,12 @@ TEST_F(CellRewardTest, ANewRewardLeavesNothingOfTheOneBefore) {
     EXPECT_TRUE(cell.isEndFx);
 }
 
+TEST_F(CellRewardTest, AToastShowsEvenTheRarestItemAtOnce) {
+    GameUIManager::ShowRewardAlert("Found", {{Item::Eq, -1, 1, 6}});
+    Run(0.5);
+    EXPECT_TRUE(Find("rewardAlert/imgIcon").Get<Image>()->enabled);
+}
+
 TEST_F(CellRewardTest, ACostumeShowsItsStatsOrItsName) {
     UseLanguage(Languages::kEnglish);
     TestTables::Change([](GameSpec& spec) {

@@ -1,6 +1,7 @@
 #include "engine/Layout.h"
 #include "growth/RelicRecords.h"
 #include "ui/CellReward.h"
+#include "ui/CurrencyButton.h"
 #include "ui/FrameTest.h"
 #include "ui/PopupReward.h"
 
@@ -191,6 +192,26 @@ TEST_F(PopupRewardTest, ARelicShowsItsCardInPlaceOfTheGrid) {
     EXPECT_EQ(TextOf("cellRelic/txtName"), "relics_name_1");
     TapScreen();
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PopupRewardTest, AnotherDrawIsOfferedAfterTheEffectsAndOnlyInThatShowing) {
+    auto* popup = PopupManager::GetPopup<PopupReward>(PopupType::PopupReward);
+    int draws = 0;
+    popup->showCurrencyButtons = true;
+    Give("A", {Gear(1)});
+    popup->currencyButtons.at(1)->node->SetActive(true);
+    popup->currencyButtons.at(1)->OnEventSubCurrency += [&](CurrencyButton&) { draws++; };
+    Run(1);
+    EXPECT_FALSE(Visible("PopupReward/currencyButtons"));
+    Run(0.5);
+    Tap("PopupReward/currencyButtons");
+    EXPECT_EQ(draws, 1);
+    ASSERT_TRUE(ClosesByBackKey());
+
+    popup->showCurrencyButtons = true;
+    Give("B");
+    Run(1.5);
+    EXPECT_FALSE(Visible("PopupReward/currencyButtons"));
 }
 
 TEST_F(PopupRewardTest, TheSummonButtonsWaitForTheCards) {
