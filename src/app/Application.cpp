@@ -22,6 +22,7 @@
 #include "engine/Widgets.h"
 #include "engine/Window.h"
 #include "server/LocalServer.h"
+#include "ui/PopupManager.h"
 
 static void WriteRecord(std::string_view file) {
     if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");
@@ -29,10 +30,16 @@ static void WriteRecord(std::string_view file) {
         throw std::runtime_error("cannot write '" + std::string(file) + "'");
 }
 
+static void OpenWindow(std::string_view name) {
+    if (!PopupManager::Instance) throw std::runtime_error("this scene has no windows");
+    PopupManager::Open(ValueNamed<PopupType>(name));
+}
+
 void Application::ConnectEngine() {
     localize = ToLocalizedString;
     clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
     Script::Add("record", WriteRecord);
+    Script::Add("open", OpenWindow);
 }
 
 static std::string ReadScript(const std::string& file) {
