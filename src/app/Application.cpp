@@ -7,6 +7,7 @@
 
 #include "app/Arguments.h"
 #include "core/Localize.h"
+#include "core/UserConfiguration.h"
 #include "core/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -22,6 +23,7 @@
 #include "engine/Widgets.h"
 #include "engine/Window.h"
 #include "server/LocalServer.h"
+#include "ui/PopupLanguage.h"
 #include "ui/PopupManager.h"
 
 static void WriteRecord(std::string_view file) {
@@ -40,6 +42,7 @@ void Application::ConnectEngine() {
     clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
     Script::Add("record", WriteRecord);
     Script::Add("open", OpenWindow);
+    Script::Add("language", [](std::string_view code) { PopupLanguage::SetLanguage(UserConfiguration::LanguageOf(code)); });
 }
 
 static std::string ReadScript(const std::string& file) {

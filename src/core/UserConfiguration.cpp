@@ -8,8 +8,9 @@
 
 using namespace Languages;
 
-// The languages that the texts have, by the code the device gives.
-int UserConfiguration::DeviceLanguage() {
+int UserConfiguration::DeviceLanguage() { return LanguageOf(Resources::Device().language); }
+
+int UserConfiguration::LanguageOf(std::string_view locale) {
     static constexpr std::pair<std::string_view, int> kLanguages[] = {
         {"en", kEnglish},
         {"de", kGerman},
@@ -23,10 +24,9 @@ int UserConfiguration::DeviceLanguage() {
         {"zh_TW", kChineseTraditional},
         {"zh_HK", kChineseTraditional},
     };
-    const std::string device = Resources::Device().language;
     int language = kEnglish;
     for (const auto& [code, number] : kLanguages)
-        if (device.starts_with(code)) language = number;
+        if (locale.starts_with(code)) language = number;
     return language;
 }
 

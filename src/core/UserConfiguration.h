@@ -3,6 +3,7 @@
 
 #include <map>
 #include <string>
+#include <string_view>
 
 #include "engine/Fields.h"
 
@@ -19,6 +20,7 @@ public:
 
     int Language();  // one of Languages
     static int DeviceLanguage();
+    static int LanguageOf(std::string_view locale);  // "de", "zh_TW"; English for one that the texts lack
     static int CurrentLanguage();  // English when the resource is missing
     void UpdateLangugageInfo();    // again from the player's choice, or else the device
 

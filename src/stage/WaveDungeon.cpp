@@ -11,7 +11,6 @@
 #include "battle/ZTMonsterPool.h"
 #include "core/GameEventManager.h"
 #include "core/Localize.h"
-#include "core/PlayerPrefEx.h"
 #include "core/Positions.h"
 #include "core/ScreenEffects.h"
 #include "core/ZTSound.h"
@@ -37,6 +36,7 @@
 #include "ui/GameResourceManager.h"
 #include "ui/GameUIManager.h"
 #include "ui/PopupManager.h"
+#include "ui/PopupReview.h"
 #include "ui/PopupReward.h"
 #include "ui/SafeMode.h"
 
@@ -242,7 +242,7 @@ void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(Number
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     if (!Player::IsRewardedWave(boss.id)) ClaimBossWaveReward(WorldData(boss));
-    if (PlayerPrefEx::getInt("POPUP_REVIEW") == 0) AskForReview();
+    if (!PopupReview::WasAnswered()) AskForReview();
 }
 
 Routine WaveDungeon::AskForReview() {

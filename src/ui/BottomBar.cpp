@@ -119,10 +119,11 @@ void BottomBar::UpdateView() {
 }
 
 void BottomBar::MarkOpenTab() {
-    const bool wasShown = goBg2->ActiveSelf();
-    goBg1->SetActive(!IsAnyPopupOpened());
-    goBg2->SetActive(IsAnyPopupOpened());
-    if (!goBg2->ActiveSelf()) return;
+    const bool wasShown = goBg2->ActiveSelf(), anyOpen = IsAnyPopupOpened();
+    goBg1->SetActive(!anyOpen);
+    goBg2->SetActive(anyOpen);
+    if (tabBackdrop) tabBackdrop->SetActive(anyOpen);
+    if (!anyOpen) return;
 
     // Other screens open these windows too, without a press.
     while (idx < 0 || !IsOpen(idx)) idx = (idx + 1) % kTabs;

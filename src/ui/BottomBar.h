@@ -47,10 +47,11 @@ private:
     std::vector<Node*> bottomLockerImages, bottomTabTexts;
     std::vector<Group*> canvasGroupList;
     Node *goBg1{}, *goBg2{};  // while no tab is open; the marker of the open one
+    Optional<Node> tabBackdrop;  // covers what shows of the HUD around a tab's window
     Optional<Node> goAutoActive;
     Optional<Text> txtAutoUnlock;
     SCENE(Component, buttons, bottomTabImages, closeButton, bottomLockerImages, bottomTabTexts, canvasGroupList, goBg1,
-          goBg2, goAutoActive, txtAutoUnlock)
+          goBg2, tabBackdrop, goAutoActive, txtAutoUnlock)
 
     int idx = -1;
 };

@@ -1,5 +1,6 @@
 #include "ui/GameUIManager.h"
 
+#include "core/Helpers.h"
 #include "core/Localize.h"
 #include "engine/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
@@ -20,6 +21,10 @@ void GameUIManager::Created() {
     if (!BecomeInstance()) return;
     NetworkManager::OnClientStopped.Add(this, OpenNetworkErrorPopup);
     NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
+
+    // The bars show and change the record, which may take long to come, or never.
+    gameUICanvas->enabled = bottomCanvas->enabled = false;
+    WhenInitialized(this, [this] { gameUICanvas->enabled = bottomCanvas->enabled = true; });
 }
 
 void GameUIManager::Initialize() {

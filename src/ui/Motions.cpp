@@ -42,5 +42,5 @@ void PopupFade::Shown() {
     const std::string id = "PopupFade" + std::to_string(node->id);
     Tweens::Kill(id);
     group->alpha = 0;
-    Progress(nullptr, 0.43, [group](double share) { group->alpha = share; }).Id(id).For(group).Real();
+    FadeTo(group, 1, 0.43).Id(id).Real();
 }

@@ -10,7 +10,6 @@ COMPONENT(PopupForceExit)
 void PopupForceExit::Created() { buttonConfirm->onClick += Utils::GoStorePage; }
 
 void PopupForceExit::Open() {
-    LanguageChanged();  // the scene was built before the texts had come
     node->SetActive(true);
     PopIn(popupRect, 0.1);
 }

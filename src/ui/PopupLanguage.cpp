@@ -17,7 +17,10 @@ size_t PopupLanguage::Count() const { return std::min(languages.size(), language
 
 void PopupLanguage::Created() {
     close->onClick += [this] { Close(); };
-    for (size_t i = 0; i < Count(); i++) languageButtons[i]->onClick += [this, i] { SetLanguage(languages[i]); };
+    for (size_t i = 0; i < Count(); i++) languageButtons[i]->onClick += [this, i] {
+        SetLanguage(languages[i]);
+        UpdateView();
+    };
 }
 
 void PopupLanguage::Open() {
@@ -37,5 +40,4 @@ void PopupLanguage::SetLanguage(int language) {
     if (UserConfiguration* configuration = UserConfiguration::Instance()) configuration->UpdateLangugageInfo();
     SpecDataManager::UpdateManagedTexts();
     if (ActionArcadeSystem::Instance) MissionSystem::RefreshProcessReward();
-    UpdateView();
 }

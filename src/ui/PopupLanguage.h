@@ -11,7 +11,7 @@ class PopupLanguage : public Component {
 public:
     void Open();
     void Close() { node->SetActive(false); }
-    void SetLanguage(int language);
+    static void SetLanguage(int language);  // stores it, and shows every text anew
 
 private:
     void Created() override;

@@ -16,7 +16,6 @@ void PopupUpdate::Init(bool showCancelBtn, std::function<void()> callBack) {
     offered->SetActive(showCancelBtn);
     later->node->SetActive(showCancelBtn);
     forced->SetActive(!showCancelBtn);
-    LanguageChanged();  // the scene was built before the texts had come
     node->SetActive(true);
 }
 

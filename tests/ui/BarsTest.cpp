@@ -2,6 +2,7 @@
 #include "core/PlayerPrefEx.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/HeroStatSystem.h"
+#include "stage/ActionArcadeSystem.h"
 #include "stage/CvsInGame.h"
 #include "ui/BottomBar.h"
 #include "ui/FrameTest.h"
@@ -76,6 +77,32 @@ TEST_F(BarsTest, OneTabIsOpenAtATimeAndItsMarkerClosesIt) {
     Open(PopupType::Shop);
     Tap("goBg2/closeButton");
     EXPECT_EQ(Top(), "") << "the marker follows a window that another screen opened";
+}
+
+TEST_F(BarsTest, ATabsWindowCoversTheHudButNotTheBars) {
+    Node* control = Find("hud").AddChild("skill");
+    control->Add<Button>();
+    control->SetSize(Screen::CanvasSize());
+    int presses = 0;
+    control->Get<Button>()->onClick += [&] { presses++; };
+    Open(PopupType::Pet);
+    TapBehindWindows();
+    EXPECT_EQ(presses, 0);
+    Tap("menuButton");
+    Tap("goBg2/closeButton");
+    TapBehindWindows();
+    EXPECT_EQ(presses, 1);
+}
+
+TEST_F(BarsTest, TheBarsWaitForTheRecord) {
+    GameUIManager::Instance->node->Destroy();
+    ActionArcadeSystem::Initialized = false;
+    Add("ui/GameFrame");
+    Frame();
+    EXPECT_FALSE(Visible("topBar") || Visible("bottomBar"));
+    ActionArcadeSystem::Initialized = true;
+    ActionArcadeSystem::OnGameInitialized();
+    EXPECT_TRUE(Visible("topBar") && Visible("bottomBar"));
 }
 
 TEST_F(BarsTest, AutomaticPlayUnlocksAtItsStageAndIsRemembered) {
