@@ -42,7 +42,8 @@ void Application::ConnectEngine() {
     clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
     Script::Add("record", WriteRecord);
     Script::Add("open", OpenWindow);
-    Script::Add("language", [](std::string_view code) { PopupLanguage::SetLanguage(UserConfiguration::LanguageOf(code)); });
+    Script::Add("language",
+                [](std::string_view code) { PopupLanguage::SetLanguage(UserConfiguration::LanguageOf(code)); });
 }
 
 static std::string ReadScript(const std::string& file) {

@@ -21,8 +21,8 @@ public:
     int Language();  // one of Languages
     static int DeviceLanguage();
     static int LanguageOf(std::string_view locale);  // "de", "zh_TW"; English for one that the texts lack
-    static int CurrentLanguage();  // English when the resource is missing
-    void UpdateLangugageInfo();    // again from the player's choice, or else the device
+    static int CurrentLanguage();                    // English when the resource is missing
+    void UpdateLangugageInfo();                      // again from the player's choice, or else the device
 
     static bool MoveBan() { return Instance() && Instance()->_moveBan; }  // no unit moves
 

@@ -1,5 +1,8 @@
 #include "ui/AlertText.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/Localize.h"
 #include "engine/Template.h"
 #include "engine/Widgets.h"
@@ -9,11 +12,20 @@
 
 COMPONENT(AlertText)
 
+// The plate hugs a short text; a long one wraps.
+static void FitWidth(Text& label) {
+    constexpr double kWidest = 760;
+    const double oneLine = std::ceil(TextLayout::Measure(label.text, label.Style()).x);
+    label.wrap = oneLine > kWidest;
+    label.node->SetWidth(std::min(oneLine, kWidest));
+}
+
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
     constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
     node->SetActive(true);
     if (fxShow) fxShow->Play();
     alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);
+    FitWidth(*alertText);
 
     Tweens::KillAll(group->node);
     FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();

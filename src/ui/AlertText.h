@@ -1,4 +1,4 @@
-// A toast: fades in, stays for a moment and fades out, all in real time. Its template is ui/AlertText.
+// A toast: fades in, stays for a moment and fades out, all in real time. Its templates are in ui/Toasts.xml.
 #pragma once
 
 #include <string_view>

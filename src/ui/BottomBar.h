@@ -46,7 +46,7 @@ private:
 
     std::vector<Node*> bottomLockerImages, bottomTabTexts;
     std::vector<Group*> canvasGroupList;
-    Node *goBg1{}, *goBg2{};  // while no tab is open; the marker of the open one
+    Node *goBg1{}, *goBg2{};     // while no tab is open; the marker of the open one
     Optional<Node> tabBackdrop;  // covers what shows of the HUD around a tab's window
     Optional<Node> goAutoActive;
     Optional<Text> txtAutoUnlock;

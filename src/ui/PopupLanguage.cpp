@@ -17,10 +17,11 @@ size_t PopupLanguage::Count() const { return std::min(languages.size(), language
 
 void PopupLanguage::Created() {
     close->onClick += [this] { Close(); };
-    for (size_t i = 0; i < Count(); i++) languageButtons[i]->onClick += [this, i] {
-        SetLanguage(languages[i]);
-        UpdateView();
-    };
+    for (size_t i = 0; i < Count(); i++)
+        languageButtons[i]->onClick += [this, i] {
+            SetLanguage(languages[i]);
+            UpdateView();
+        };
 }
 
 void PopupLanguage::Open() {

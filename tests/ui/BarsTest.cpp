@@ -1,6 +1,8 @@
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/Blueprint.h"
+#include "engine/Resources.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/ActionArcadeSystem.h"
 #include "stage/CvsInGame.h"
@@ -80,9 +82,9 @@ TEST_F(BarsTest, OneTabIsOpenAtATimeAndItsMarkerClosesIt) {
 }
 
 TEST_F(BarsTest, ATabsWindowCoversTheHudButNotTheBars) {
-    Node* control = Find("hud").AddChild("skill");
-    control->Add<Button>();
-    control->SetSize(Screen::CanvasSize());
+    Blueprints::Define("Control", "<button size='fill'/>");
+    Node* control = Resources::Build("Control", Find("hud"));
+    control->SetActive(true);
     int presses = 0;
     control->Get<Button>()->onClick += [&] { presses++; };
     Open(PopupType::Pet);

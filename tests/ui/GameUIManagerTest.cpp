@@ -23,18 +23,25 @@ TEST_F(GameUIManagerTest, ANewToastTakesTheOldOnesPlaceAndItsTimeAlsoWhilePaused
     EXPECT_EQ(Toast(), "");
 }
 
-TEST_F(GameUIManagerTest, TheToastStandsWhereTheTopWindowWantsIt) {
-    const auto height = [&] {
-        GameUIManager::ShowAlert("a");
+TEST_F(GameUIManagerTest, TheToastStandsClearOfAQuestionAndWrapsWhenItIsLong) {
+    const auto plate = [&](const std::string& text) {
+        GameUIManager::ShowAlert(text, false);
         Run(0.1);
-        return Find("alert").Bounds().y;
+        return Find("alert/ToastPlate").Bounds();
     };
-    const double usual = height();
-    Find("alert").Get<RectTransformPositionModifier>()->positionSets = {{.type = PopupType::Shop, .anchoredPosY = -38}};
-    Open(PopupType::Shop);
-    EXPECT_EQ(height(), usual - 100);
+    const Rect usual = plate("Not enough");
+    Open(PopupType::Exit);
+    const Rect window = Find("Exit/popupRect").Bounds();
+    EXPECT_GT(plate("Not enough").y, window.y + window.height);
     Open(PopupType::Pet);
-    EXPECT_EQ(height(), usual);
+
+    std::string longText;
+    while (longText.size() < 200) longText += "Not enough ";
+    const Rect wrapped = plate(longText);
+    EXPECT_GT(wrapped.x, 0);
+    EXPECT_GT(wrapped.height, usual.height);
+    EXPECT_EQ(wrapped.y, usual.y);
+    EXPECT_EQ(plate("Not enough").height, usual.height);
 }
 
 TEST_F(GameUIManagerTest, TheRewardToastShowsAsManyRewardsAsItHasCells) {
