@@ -1,9 +1,6 @@
-// The pool of monsters: assets/templates/units. `Utils::CreateMonster` puts one on the field.
+// The pool of monsters, which `AssetPackManager` fills. `Utils::CreateMonster` puts one on the field.
 #pragma once
 
 #include "battle/ZTPool.h"
 
-class ZTMonsterPool : public ScenePool<ZTMonsterPool> {
-public:
-    ZTMonsterPool() { folder = "units"; }
-};
+class ZTMonsterPool : public ScenePool<ZTMonsterPool> {};

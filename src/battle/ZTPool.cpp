@@ -14,8 +14,12 @@ COMPONENT(ZTMonsterPool)
 
 static constexpr Vec3 kParking{99, 99};
 
-void ZTPool::Created() {
-    for (const auto& [name, count] : ObjectPool) {
+void ZTPool::InitPool() {
+    for (auto& [name, count, itemTemplate] : ObjectPool) {
+        if (!itemTemplate.empty()) {
+            name = itemTemplate.substr(itemTemplate.rfind('/') + 1);
+            dicObjPool.emplace(name, Entry{itemTemplate, NodePool(node)});
+        }
         if (!GetPoolItem(name)) throw std::invalid_argument("there is no template " + folder + "/" + name);
         std::vector<Node*> made;
         for (int i = 0; i < count; i++) made.push_back(Pop(name));
@@ -26,7 +30,7 @@ void ZTPool::Created() {
 ZTPool::Entry* ZTPool::GetPoolItem(std::string_view itemName) {
     if (const auto found = dicObjPool.find(itemName); found != dicObjPool.end()) return &found->second;
     const std::string itemTemplate = folder + "/" + std::string(itemName);
-    if (!Resources::HasTemplate(itemTemplate)) return nullptr;
+    if (folder.empty() || !Resources::HasTemplate(itemTemplate)) return nullptr;
     return &dicObjPool.emplace(itemName, Entry{itemTemplate, NodePool(node)}).first->second;
 }
 

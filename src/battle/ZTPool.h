@@ -1,4 +1,5 @@
-// Copies of templates, handed out by name again and again. Every template of the pool's folder is one of its items.
+// Copies of templates, handed out by name again and again. Its items are those that were added, and every template
+// of its folder, if it has one.
 #pragma once
 
 #include <map>
@@ -10,8 +11,9 @@
 #include "engine/Scene.h"
 
 struct PooledObject {
-    std::string poolItemName;
-    int poolCount = 0;  // made in advance
+    std::string poolItemName = {};
+    int poolCount = 0;              // made in advance
+    std::string itemTemplate = {};  // gives the item its name; none: the template of that name in the pool's folder
     FIELDS(poolItemName, poolCount)
 };
 
@@ -22,7 +24,10 @@ public:
     bool Push(std::string_view itemName, Node* item);  // false: there is no such item
     int CountLive(std::string_view itemName) const;    // handed out and not back yet
 
-    void Created() override;
+    void AddPooledItem(PooledObject item) { ObjectPool.push_back(std::move(item)); }  // counts from the next InitPool
+    void InitPool();
+
+    void Created() override { InitPool(); }
 
     std::string folder;
     std::vector<PooledObject> ObjectPool;

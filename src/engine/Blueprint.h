@@ -27,5 +27,5 @@ namespace Blueprints {
 const Blueprint* Find(std::string_view name);
 const Blueprint& Get(std::string_view name);  // throws when there is none
 std::vector<std::string> Names();
-void Define(const std::string& name, std::string_view xml);  // in place of a file: for tests
+void Define(const std::string& name, std::string_view xml);  // as if it were that file
 }  // namespace Blueprints

@@ -51,6 +51,14 @@ std::string GameResourceManager::GetSkeleton(std::string_view name) {
     return "";
 }
 
+static std::vector<std::string> bossSkeletons;
+
+void GameResourceManager::AddBossSkeletonAsset(std::string puppet) { bossSkeletons.push_back(std::move(puppet)); }
+
+std::string GameResourceManager::GetEqBossAsset(int monsterId) {
+    return monsterId >= 1 && monsterId <= std::ssize(bossSkeletons) ? bossSkeletons[size_t(monsterId - 1)] : "";
+}
+
 const WordFilter& GameResourceManager::TextFilter() {
     static const WordFilter filter(Resources::Text("nameFilter").value_or(""));
     return filter;

@@ -69,7 +69,8 @@ public:
     static std::string GetSkeletonDataAsset(int weaponClass) {
         return GetSkeleton("Hero" + std::to_string(weaponClass));
     }
-    static std::string GetEqBossAsset(int monsterId) { return GetSkeleton("BossEq" + std::to_string(monsterId)); }
+    static std::string GetEqBossAsset(int monsterId);
+    static void AddBossSkeletonAsset(std::string puppet);  // of the next monster id, from 1
 
     static const WordFilter& TextFilter();  // for nicknames
 

@@ -8,8 +8,13 @@
 #include "data/spec/ContentFolder.h"
 #include "data/spec/GameSpec.h"
 #include "engine/PuppetData.h"
+#include "net/content/AssetPack.h"
 
-TEST(Puppets, EveryUnitHasItsClipsAndStrikesOnceInAnAttack) {
+class ShippedPuppets : public testing::Test {
+    void SetUp() override { ASSERT_TRUE(AssetPackBundleManager::LoadAssetPackInstallTime()); }
+};
+
+TEST_F(ShippedPuppets, EveryUnitHasItsClipsAndStrikesOnceInAnAttack) {
     for (const std::string& name : Puppets::Names()) {
         const bool hero = name.starts_with("Hero"), boss = name.starts_with("Boss");
         if (!hero && !boss && !name.starts_with("Enemy")) continue;
@@ -24,7 +29,7 @@ TEST(Puppets, EveryUnitHasItsClipsAndStrikesOnceInAnAttack) {
     }
 }
 
-TEST(Puppets, EveryCostumeTailAndMonsterColourIsASkin) {
+TEST_F(ShippedPuppets, EveryCostumeTailAndMonsterColourIsASkin) {
     const auto expect = [](const std::string& puppet, const std::string& skin) {
         EXPECT_TRUE(Puppets::Named(puppet).skins.contains(skin)) << puppet << " " << skin;
     };

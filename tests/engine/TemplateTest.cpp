@@ -2,6 +2,7 @@
 
 #include "GameTest.h"
 #include "engine/Blueprint.h"
+#include "net/content/AssetPack.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
 #include "engine/Widgets.h"
@@ -54,6 +55,7 @@ protected:
 }  // namespace
 
 TEST_F(TemplateTest, EveryTemplateOfTheGameLoads) {
+    ASSERT_TRUE(AssetPackBundleManager::LoadAssetPackInstallTime());
     const std::vector<std::string> names = Blueprints::Names();
     EXPECT_THAT(names, testing::Contains("scenes/Empty"));
     for (const std::string& name : names) EXPECT_NO_THROW(Resources::Build(name, root)->Destroy()) << name;

@@ -248,6 +248,7 @@ TEST_F(Login, AnAnswerThatMakesNoSenseIsAskedForAgain) {
     EXPECT_FALSE(EncryptedPreferences().Has("LANGAUGE_VERSION_KEY"));
     FailAndRetry("data/getUserData", {.code = 500}, "Error Code => 500");
     FailAndRetry("data/getUserData", {.raw = "nothing"}, "UserData::res is null!");
+    FailAndRetry("data/getUserData", {.raw = R"({"code": 200})"}, "UserData::res is null!");
     Press("retry");
     EXPECT_TRUE(InGame());
 }

@@ -62,12 +62,23 @@ TEST_F(Transport, AFailureAtTheStartEndsAllExchangesAndTheRetryReplaysThemInOrde
     EXPECT_FALSE(NetworkManager::TryRetry());
 }
 
-TEST_F(Transport, AnAnswerAtTheStartSendsTheFirstPendingCommandAgainThoughItIsInFlight) {
+TEST_F(Transport, CommandsThatOverlapAtTheStartAreSentAndCompletedOnce) {
     server.Fail("version", {.delay_ms = 500});
-    NetRequestVersionCheck::Request({});
-    NetRequestChecker::Request({});
-    Run(2);
-    EXPECT_EQ(server.TakePaths(), (Paths{"version", "user/checker", "version"}));
+    NetRequestVersionCheck::Request(Noted("version"));
+    NetRequestChecker::Request(Noted("checker"));
+    NetRequestGetPost::Request(Noted("posts"));
+    EXPECT_TRUE(NetworkManager::TryRetry());
+    EXPECT_EQ(HeardWithin(2), (Lines{"checker 200", "posts 200", "version 200"}));
+    EXPECT_EQ(server.TakePaths(), (Paths{"version", "user/checker", "data/getUserPostBox"}));
+}
+
+TEST_F(Transport, AnAbandonedExchangeDoesNotDisturbTheRetryOfItsCommand) {
+    NetRequestVersionCheck::Request(Noted("version"));
+    Web::SetReachable(Reachability::None);
+    NetRequestChecker::Request(Noted("checker"));
+    Web::SetReachable(Reachability::Carrier);
+    NetworkManager::TryRetry();
+    EXPECT_EQ(HeardWithin(1), (Lines{"error Network Offline", "version 200", "checker 200"}));
 }
 
 TEST_F(Transport, OfflineAndSilentServersAreNamedInTheError) {

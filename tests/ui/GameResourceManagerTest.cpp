@@ -49,7 +49,6 @@ TEST_F(GameResourceManagerTest, NamesOnlyPuppetsThatExist) {
     EXPECT_EQ(Registry::GetSkeletonDataAsset(4), "Hero4");
     EXPECT_EQ(Registry::GetSkeleton("hERO4"), "Hero4");
     EXPECT_EQ(Registry::GetSkeletonDataAsset(0), "");
-    EXPECT_EQ(Registry::GetEqBossAsset(7), "BossEq7");
 }
 
 TEST(WordFilter, MasksEachLetterOfARefusedWord) {

@@ -13,6 +13,7 @@
 #include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "engine/Worker.h"
+#include "net/content/AssetPack.h"
 #include "net/content/BundleDownload.h"
 #include "net/content/PopupAddressableUpdate.h"
 #include "net/login/LoginView.h"
@@ -64,6 +65,8 @@ Routine LoginSystem::StartLogin() {
     Report("start_login_1");
 
     co_await Until([] { return ReachabilityManager::Instance && BundleDownload::Instance; });
+    // Before the bundles and the game scene, which may name what it holds.
+    while (!AssetPackBundleManager::LoadAssetPackInstallTime()) co_await AskForRetry();
     co_await BundleCheck();
     Report("start_login_2");
 
@@ -83,9 +86,7 @@ Routine LoginSystem::BundleCheck() {
     while (true) {
         co_await bundles.DownloadBundle();
         if (bundles.IsAllSetting()) break;
-        const Reply<bool> retried;
-        OfferRetry(kInvalidData, [retried] { retried.Give(true); });
-        co_await retried;
+        co_await AskForRetry();
     }
 }
 
@@ -109,7 +110,8 @@ void LoginSystem::CheckSpecData() {
     Report("check_spec_data_1");
     LoginState = eLoginState::VersionConfigured;
     DeserializeJsonAsync(kTables.Read(SpecDataManager::SpecVersion()), [this](std::optional<GameSpec>& cached) {
-        cached&& SpecDataManager::SetSpecData(std::move(*cached)) ? CheckLanguageData() : LoadSpecData();
+        if (cached && SpecDataManager::SetSpecData(std::move(*cached))) CheckLanguageData();
+        else LoadSpecData();
         Report("check_spec_data_2");
     });
 }
@@ -189,10 +191,11 @@ void LoginSystem::RequestUserData() {
 }
 
 void LoginSystem::OnHandleGetUserData(const ResPacketGetUserData* res) {
-    if (!res || res->code != ResPacketBase::kSuccess)
-        return OfferRetry(res ? Format("Error Code => {0}", res->code) : "UserData::res is null!",
-                          [this] { RequestUserData(); });
-    if (res->data && res->data->userData) {
+    const auto again = [this] { RequestUserData(); };
+    if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(Format("Error Code => {0}", res->code), again);
+    // Taken for an account without a save, an answer without data would let a new record replace the server's.
+    if (!res || !res->data) return OfferRetry("UserData::res is null!", again);
+    if (res->data->userData) {
         PlayerDataManager::SetServerPlayerData(res->data->userData);
         PlayerDataManager::SetServerSaveTimestamp(res->data->saveTimeStamp);
     }
@@ -201,4 +204,10 @@ void LoginSystem::OnHandleGetUserData(const ResPacketGetUserData* res) {
 
 void LoginSystem::OfferRetry(const std::string& message, std::function<void()> retry) {
     PopupNetWorkError::Show(PopupNetWorkError::kError, message, ForThisLife(this, std::move(retry)));
+}
+
+Reply<bool> LoginSystem::AskForRetry() {
+    const Reply<bool> retried;
+    OfferRetry(kInvalidData, [retried] { retried.Give(true); });
+    return retried;
 }

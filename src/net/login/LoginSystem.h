@@ -1,4 +1,4 @@
-// The way from the title screen into the game: bundles, the server's versions, tables and texts from the cache or the
+// The way from the title screen into the game: the installed pack, bundles, the server's versions, tables and texts from the cache or the
 // content host, the version gate, the sign-in, the server's save. A step that fails offers another try.
 #pragma once
 
@@ -47,6 +47,7 @@ private:
     void OnHandleGetUserData(const ResPacketGetUserData* res);
 
     void OfferRetry(const std::string& message, std::function<void()> retry);
+    Reply<bool> AskForRetry();  // after data that could not be loaded
 
     LoginView* loginView{};
     PopupUpdate* popupUpdate{};

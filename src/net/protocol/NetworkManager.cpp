@@ -41,16 +41,19 @@ void NetworkManager::Freeze(int32_t code) {
 }
 
 void NetworkManager::PushWebCommand(const Command& cmd) {
+    // A save that arrived twice would leave the server with a newer time stamp than the one that the game is told.
+    if (inFlight.contains(cmd)) return;
     if (ReachabilityManager::IsNetworkErrorOrOffline()) return Fail(cmd, "Network Offline");
 
     WebRequest request;
     if (!Faults::Guard("writing a request", [&] { request = cmd->Pack(); })) return GiveUp(cmd);
     const auto number = std::make_shared<int>();
-    *number = Web::Send(std::move(request), this, [this, cmd, number](const WebAnswer& answer) {
-        const bool abandoned = std::erase(exchanges, *number) == 0;
-        if (!abandoned) Ended(cmd, answer);
+    *number = inFlight[cmd] = Web::Send(std::move(request), this, [this, cmd, number](const WebAnswer& answer) {
+        const auto current = inFlight.find(cmd);
+        if (current == inFlight.end() || current->second != *number) return;  // abandoned
+        inFlight.erase(current);
+        Ended(cmd, answer);
     });
-    exchanges.push_back(*number);
 }
 
 // The HTTP status is not looked at: the answer's own code decides.
@@ -72,6 +75,6 @@ void NetworkManager::GiveUp(const Command& cmd) {
 }
 
 void NetworkManager::StopNetwork(const std::string& errMsg) {
-    for (const int exchange : std::exchange(exchanges, {})) Web::Cancel(exchange);
+    for (const auto& [cmd, exchange] : std::exchange(inFlight, {})) Web::Cancel(exchange);
     OnNetworkError(errMsg);
 }

@@ -1,11 +1,11 @@
 // The one way out to the game server and the content host.
 //
 // Until the game is initialised, commands stay pending until they are answered: a failure ends all exchanges and raises
-// `OnNetworkError`, and `TryRetry` replays the pending ones in order. Each answer sends the first pending command
-// again, so commands that overlap in that time may be answered twice. Afterwards a failure concerns only its own
-// command, which completes without an answer.
+// `OnNetworkError`, and `TryRetry` replays the pending ones in order. Afterwards a failure concerns only its own
+// command, which completes without an answer. No command is in flight twice, and none completes twice.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -44,5 +44,5 @@ private:
     void StopNetwork(const std::string& errMsg);
 
     std::vector<Command> cmdListQueue;  // the pending commands
-    std::vector<int> exchanges;         // in flight, by their numbers at the web client
+    std::map<Command, int> inFlight;    // with the numbers of their exchanges at the web client
 };
