@@ -1,8 +1,9 @@
 #include "data/spec/ContentFolder.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/Template.h"
+#include "net/content/AssetPack.h"
 
-// Loads the tables and texts straight from content/, for scenes that are looked at without a login.
+// Loads the installed pack, and the tables and texts straight from content/, for scenes without a login.
 class ShippedContent : public Component {
     void Created() override {
         const std::string folder = ContentFolder::Shipped();
@@ -10,6 +11,7 @@ class ShippedContent : public Component {
             throw std::runtime_error("the tables in " + folder + " are incomplete");
         SpecDataManager::SetLanguageData(ContentFolder::ReadTexts(folder));
         SpecDataManager::Initialize();
+        AssetPackBundleManager::LoadAssetPackInstallTime();
     }
 };
 COMPONENT(ShippedContent)

@@ -16,8 +16,9 @@ struct SpriteLine {
 
 using SpriteTable = std::map<std::string, SpriteRow, std::less<>>;
 
-void AddRows(SpriteTable& table, std::string_view csv) {
+void AddRows(SpriteTable& table, std::string_view csv, Sprites::Naming naming = Sprites::Naming::AsWritten) {
     for (SpriteLine& line : ReadTable<SpriteLine>(csv)) {
+        if (naming == Sprites::Naming::LowerCase) line.name = ToLower(line.name);
         SpriteRow row{.name = line.name, .picture = std::move(line.picture)};
         if (!line.size.empty()) Within(line.name + ": size", [&] { Parse(line.size, row.size); });
         table[line.name] = std::move(row);
@@ -63,4 +64,4 @@ std::vector<std::string> Sprites::Names() {
     return names;
 }
 
-void Sprites::Load(std::string_view csv) { AddRows(Table(), csv); }
+void Sprites::Load(std::string_view csv, Naming naming) { AddRows(Table(), csv, naming); }

@@ -32,5 +32,6 @@ void Parse(std::string_view text, Sprite& sprite);  // an unknown name throws
 namespace Sprites {
 bool Exists(std::string_view name);
 std::vector<std::string> Names();
-void Load(std::string_view csv);  // adds to the table, or replaces rows of the same name
+enum class Naming { AsWritten, LowerCase };
+void Load(std::string_view csv, Naming naming = Naming::AsWritten);  // adds rows, or replaces those of the same name
 }  // namespace Sprites

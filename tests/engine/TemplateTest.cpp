@@ -2,10 +2,10 @@
 
 #include "GameTest.h"
 #include "engine/Blueprint.h"
-#include "net/content/AssetPack.h"
 #include "engine/Resources.h"
 #include "engine/Template.h"
 #include "engine/Widgets.h"
+#include "net/content/AssetPack.h"
 
 using testing::AllOf;
 using testing::ElementsAre;

@@ -1,9 +1,8 @@
-#include "net/content/AssetPack.h"
-
 #include "battle/BattleTest.h"
 #include "battle/ZTMonsterPool.h"
 #include "engine/PuppetData.h"
 #include "net/TitleTest.h"
+#include "net/content/AssetPack.h"
 #include "ui/GameResourceManager.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::StartsWith;

@@ -14,7 +14,7 @@ class Bundles : public TitleTest {
 protected:
     Bundles() {
         BundleDownload::Catalog() = {{Host("heroes.xml", R"(<puppets><puppet name="late_hero"/></puppets>)", 1024)},
-                                     {Host("winter.csv", "name,size,picture\nlate_snow,,disc", 512)}};
+                                     {Host("winter.csv", "name,size,picture\nLate_Snow,,disc", 512)}};
         Web::AnswerLocally(kHost, [this](const WebRequest& request) {
             fetched.push_back(request.url.substr(kHost.size()));
             return WebAnswer{.state = WebState::Finished, .status = 200, .body = files.at(fetched.back())};

@@ -90,7 +90,9 @@ TEST(AuthConvert, NeedsAllThreeMembersAndTakesTheLastOfAnOption) {
           R"({"data":{"app_id":1,"jwt":null,"spec_option":[]}})"})
         EXPECT_FALSE(AuthConvert::CreateAuthData(text)) << text;
     const auto data = AuthConvert::CreateAuthData(R"({"data":{"app_id":1,"jwt":"t","spec_option":[
-        {"option_id":"a","option_value":"1"}, {"option_id":"b"}, {"option_id":"a","option_value":"2"}]}})");
+        {"option_id":"a","option_value":"1"}, {"option_id":"b"}, 7, null, {"option_id":"c","option_value":[]},
+        {"option_id":"a","option_value":"2"}]}})");
+    EXPECT_THAT(data.value().GetAllSpecOptionId(), ElementsAre("a"));
     EXPECT_EQ(data.value().GetSpecOptionValue("a"), "2");
     EXPECT_EQ(data->GetSpecOptionValue("b"), std::nullopt);
     EXPECT_EQ(AuthConvert::CombineUri({"https://host//", "\\/auth"}), "https://host/auth");

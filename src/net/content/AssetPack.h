@@ -1,5 +1,5 @@
-// The pack that is installed with the game and holds the monsters' templates and puppets: docs/login.md. Scenes name its
-// assets by lasting ids, which a catalogue turns into paths. Failures are logged and answer the empty text.
+// The pack that is installed with the game and holds the monsters' templates and puppets: docs/login.md. Scenes name
+// its assets by lasting ids, which a catalogue turns into paths. Failures are logged and answer the empty text.
 #pragma once
 
 #include <functional>
@@ -19,8 +19,8 @@ struct AssetDelivery {
 };
 
 namespace AssetPackBundleManager {
-std::string& StreamingDir();      // assets/AssetPack
-bool LoadAssetPackInstallTime();  // tried once in a run; false: there is no pack
+std::string& StreamingDir();                                     // assets/AssetPack
+bool LoadAssetPackInstallTime();                                 // tried once in a run; false: there is no pack
 std::string LoadAsset(const std::string& path, AssetType type);  // the name by which the engine now knows it
 }  // namespace AssetPackBundleManager
 

@@ -32,11 +32,15 @@ static bool IsOnDevice(const BundleFile& file) {
 static void LoadAll() {
     for (const BundleFile& file : AllFiles()) {
         if (file.address.ends_with(".xml")) Puppets::Load(PathOf(file));
-        else Sprites::Load(Files::Read(PathOf(file)).value());
+        else Sprites::Load(Files::Read(PathOf(file)).value(), Sprites::Naming::LowerCase);
     }
 }
 
-BundleCatalog& BundleDownload::Catalog() { return *Resources::Loaded<BundleCatalog>("bundles"); }
+BundleCatalog& BundleDownload::Catalog() {
+    BundleCatalog* catalog = Resources::Loaded<BundleCatalog>("bundles");
+    if (!catalog) throw std::runtime_error("assets/resources/bundles.json is missing");
+    return *catalog;
+}
 
 int64_t BundleDownload::GetDownloadSize() const {
     int64_t size = 0;

@@ -141,7 +141,9 @@ void LoginSystem::LoadSpecData() {
 
 void LoginSystem::CheckLanguageData() {
     Report("check_language_data_1");
-    if (auto cached = TryFromJson<Texts>(kTexts.Read(SpecDataManager::LanVersion())); cached && AreValid(*cached)) {
+    auto cached = TryFromJson<Texts>(kTexts.Read(SpecDataManager::LanVersion()));
+    if (cached && !AreValid(*cached)) return LoadLanguageData();
+    if (cached) {
         SpecDataManager::SetLanguageData(std::move(*cached));
         CompleteSpecData();
     } else {

@@ -1,5 +1,6 @@
-// The way from the title screen into the game: the installed pack, bundles, the server's versions, tables and texts from the cache or the
-// content host, the version gate, the sign-in, the server's save. A step that fails offers another try.
+// The way from the title screen into the game: the installed pack, bundles, the server's versions, tables and texts
+// from the cache or the content host, the version gate, the sign-in, the server's save. A step that fails offers
+// another try.
 #pragma once
 
 #include <functional>

@@ -27,7 +27,7 @@ struct AuthOption {
 struct AuthAnswerData {
     std::optional<int32_t> app_id;
     std::optional<std::string> jwt;
-    std::optional<std::vector<AuthOption>> spec_option;
+    std::optional<std::vector<RawJson>> spec_option;  // one that is no option is passed over
     FIELDS(app_id, jwt, spec_option)
 };
 struct AuthAnswer {
@@ -36,6 +36,12 @@ struct AuthAnswer {
 };
 
 }  // namespace
+
+std::vector<std::string> AuthData::GetAllSpecOptionId() const {
+    std::vector<std::string> ids;
+    for (const auto& [id, value] : specOptions) ids.push_back(id);
+    return ids;
+}
 
 std::optional<std::string> AuthData::GetSpecOptionValue(std::string_view option_id) const {
     const auto found = specOptions.find(option_id);
@@ -51,8 +57,10 @@ std::optional<AuthData> AuthConvert::CreateAuthData(std::string_view jsonData) {
     const auto answer = TryFromJson<AuthAnswer>(jsonData);
     if (!answer || !answer->data.app_id || !answer->data.jwt || !answer->data.spec_option) return std::nullopt;
     AuthData result{*answer->data.app_id, *answer->data.jwt, {}};
-    for (const auto& [id, value] : *answer->data.spec_option)
+    for (const RawJson& option : *answer->data.spec_option) {
+        const auto [id, value] = TryFromJson<AuthOption>(option.text).value_or(AuthOption());
         if (id && value) result.specOptions[*id] = *value;
+    }
     return result;
 }
 
@@ -112,6 +120,12 @@ bool WrenAuth::SetAuthJson(std::string_view json) {
 
 void WrenAuth::ClearAuth() {
     if (std::exchange(authData, std::nullopt)) OnAuthClear();
+}
+
+void WrenAuth::ReloadDomain() {
+    authData.reset();
+    uid = lastRequestAuthUID = 0;
+    Server = EnumServer::PRODUCTION;
 }
 
 void WrenAuth::OnAuth(Mortal* owner, std::function<void(const AuthData&)> call) {

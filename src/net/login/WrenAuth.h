@@ -19,6 +19,7 @@ struct AuthData {
     std::map<std::string, std::string, std::less<>> specOptions;  // values by option id
 
     std::string BearerJWT() const { return "Bearer " + JWT; }
+    std::vector<std::string> GetAllSpecOptionId() const;
     std::optional<std::string> GetSpecOptionValue(std::string_view option_id) const;
 };
 
@@ -41,6 +42,7 @@ public:
     static void Auth(int64_t uid);  // ten attempts, 5 s apart; only the newest account's answer counts
     static bool SetAuthJson(std::string_view json);
     static void ClearAuth();
+    static void ReloadDomain();  // as at the start of the run; tells nobody
 
     static void OnAuth(Mortal* owner, std::function<void(const AuthData&)> call);  // at once too, when one is held
     static inline Notice<> OnAuthClear;
