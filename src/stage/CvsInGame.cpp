@@ -37,6 +37,7 @@ void CvsInGame::Init() {
         proficiency.OnChangeWeaponProficiency.Add(this, [this] { OnLevelUpWeaponProficiency(); });
     PlayerDataManager::GetPlayerData().mail = KZ::PlayerData::tempMail;
     if (const HeroEntity* hero = ZTEntity::GetHeroEntity()) _skillEntity = hero->node->Get<SkillEntity>();
+    NotBuilt("progression: refresh the daily reward's window");
     NotBuilt("HUD: the player's own layout of the buttons");
     NoteViewCheck();
     // The hero may have taken up its weapon before the HUD was shown.

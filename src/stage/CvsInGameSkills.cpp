@@ -154,7 +154,13 @@ void CvsInGame::UpdateSkillCoolTime() {
 
 void CvsInGame::RefreshSkill() {
     if (!ins || InHand() == eWeaponClass::None) return;
-    for (int i = 0; VariableJoystick * stick : ins->joysticks) stick->ChangeSkillType(eSkillType(SkillTypeOf(i++)));
+    for (size_t i = 0; i < ins->joysticks.size(); i++) {
+        VariableJoystick* stick = ins->joysticks[i];
+        const auto type = eSkillType(SkillTypeOf(int(i)));
+        // The aim was taken for the other weapon's skill; and a stick that is now locked would tell no release.
+        if (type != stick->_skillType && (stick->Held() || stick == ins->_curStick)) ClearInput(stick);
+        stick->ChangeSkillType(type);
+    }
 }
 
 void CvsInGame::RefreshUnlockSkill() {
@@ -170,9 +176,7 @@ void CvsInGame::RefreshUnlockSkill() {
     for (size_t i = 1; i < skills.size(); i++) {
         const bool locked = skills[i]->level == 0;
         ins->skillLock.at(i - 1)->SetActive(locked);
-        VariableJoystick* stick = ins->joysticks.at(i);
-        stick->locked = locked;
-        if (locked && stick->Held()) ClearInput(stick);  // a swap locked it below the finger: no release will be told
+        ins->joysticks.at(i)->locked = locked;
     }
 }
 

@@ -65,12 +65,13 @@ void WaveProgressRoot::ShowBars(uint64_t stage, uint64_t best, const WaveRewardS
     if (best > stage) sldBest->SetValue(share(best));
 }
 
+// The label reaches to the side where there is room, so that it stays on the panel however long it is.
 void WaveProgressRoot::PlaceText() {
-    constexpr double kBelow = 32, kLeftmost = -162, kRightmost = 134;
+    constexpr double kBelow = 26, kLeftmost = -162, kRightmost = 134;
     LayoutNow(*node);
-    Node& text = *txtWaveAndBest->node;
-    text.SetWorldPosition(sliderIcon->WorldPosition() - Vec3(0, kBelow));
-    text.position.x = std::clamp(text.position.x, kLeftmost, kRightmost);
+    stageLabel->SetWorldPosition(sliderIcon->WorldPosition() - Vec3(0, kBelow));
+    stageLabel->position.x = std::clamp(stageLabel->position.x, kLeftmost, kRightmost);
+    stageLabel->box->pivot.x = (stageLabel->position.x - kLeftmost) / (kRightmost - kLeftmost);
 }
 
 Routine WaveProgressRoot::CountUp(uint64_t from, uint64_t to, uint64_t best) {

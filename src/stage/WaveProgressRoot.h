@@ -34,10 +34,11 @@ private:
     Image* imageBoss{};
     Slider *sldWave{}, *sldBest{};
     Node *goStar{}, *sliderIcon{};
+    Node* stageLabel{};  // the stage's number with its caption; it follows the icon
     Button* buttonWorldmap{};
     Particles* fxSprinkles{};
-    SCENE(Component, txtWaveAndBest, txtBossWave, imageBoss, sldWave, sldBest, goStar, sliderIcon, buttonWorldmap,
-          fxSprinkles)
+    SCENE(Component, txtWaveAndBest, txtBossWave, imageBoss, sldWave, sldBest, goStar, sliderIcon, stageLabel,
+          buttonWorldmap, fxSprinkles)
 
     Routine emphasizeIncreaseCoroutine;
     uint64_t _lastStage = 0;  // at the refresh before; 0: there was none

@@ -1,6 +1,7 @@
 #include "ui/BottomBar.h"
 
 #include "core/Helpers.h"
+#include "core/Localize.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
 #include "data/player/PlayerDataManager.h"
@@ -68,7 +69,7 @@ void BottomBar::Created() {
     closeButton->onClick += OnClickCloseButton;
     WhenInitialized(this, [this] {
         UpdateTabs();
-        if (txtAutoUnlock) txtAutoUnlock->text = Format("{0} STAGE", AutoUnlockStage());
+        if (txtAutoUnlock) txtAutoUnlock->text = ToLocalizedString("hud_stage") + Format(" {0}", AutoUnlockStage());
     });
 }
 

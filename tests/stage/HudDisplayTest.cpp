@@ -126,7 +126,9 @@ TEST_F(HudDisplay, ProgressIsMeasuredBetweenTwoRegionBosses) {
     EXPECT_NEAR(Value("sldBest"), 0.8, 1e-6);
 
     StandAt(1, 1000);
-    EXPECT_EQ(Find("txtWaveAndBest").position.x, -162);
+    EXPECT_EQ(Find("stageLabel").position.x, -162);
+    Frame();
+    EXPECT_GE(Find("stageLabel").Bounds().x, Find("waveProgress").Bounds().x) << "a long label stays on the panel";
 
     StandAt(150, 150);
     EXPECT_EQ(TextOf("txtWaveAndBest"), "150");

@@ -214,14 +214,18 @@ TEST_F(HudInput, TheSwapNeedsTwoWeaponsAndThenCoolsDown) {
     EXPECT_EQ(hero->_weaponType, eWeaponClass::Greatsword);
 }
 
-TEST_F(HudInput, ASwapThatLocksTheHeldStickEndsTheBulletTime) {
+TEST_F(HudInput, ASwapEndsTheAimingAndItsBulletTime) {
     Equip(kBow, 1);
     Player::GetSkill(6)->level = 0;
-    Hold("skill2");
-    Run(0.3);
-    CvsInGame::OnClickChangeWeapon(true);
-    LetGo();
-    EXPECT_EQ(Clock::scale, 1);
+    for (const char* stick : {"skill2", "skill1"}) {  // the swap locks the first, and gives the second another skill
+        Hold(stick);
+        Run(0.3);
+        CvsInGame::ins->_swapCoolTime = 0;
+        CvsInGame::OnClickChangeWeapon(true);
+        LetGo();
+        EXPECT_EQ(Clock::scale, 1) << stick;
+        EXPECT_EQ(caster->casts, Casts()) << stick;
+    }
 }
 
 TEST_F(HudInput, AutomaticPlaySwapsAwayFromTheClassesThatAllowIt) {
