@@ -25,6 +25,7 @@
 #include "server/LocalServer.h"
 #include "ui/PopupLanguage.h"
 #include "ui/PopupManager.h"
+#include "stage/ActionArcadeSystem.h"
 
 static void WriteRecord(std::string_view file) {
     if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");
@@ -44,6 +45,9 @@ void Application::ConnectEngine() {
     Script::Add("open", OpenWindow);
     Script::Add("language",
                 [](std::string_view code) { PopupLanguage::SetLanguage(UserConfiguration::LanguageOf(code)); });
+    Script::AddWait("reach", [](double stage) {
+        return ActionArcadeSystem::Initialized && double(PlayerDataManager::GetStage()) >= stage;
+    });
 }
 
 static std::string ReadScript(const std::string& file) {

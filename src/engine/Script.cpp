@@ -1,5 +1,7 @@
 #include "engine/Script.h"
 
+#include <malloc.h>
+
 #include <chrono>
 #include <iostream>
 #include <map>
@@ -7,6 +9,7 @@
 #include "engine/Loop.h"
 #include "engine/Probe.h"
 #include "engine/Resources.h"
+#include "engine/Tween.h"
 #include "engine/Widgets.h"
 #include "engine/Window.h"
 
@@ -65,11 +68,27 @@ void Play(Words& words) {
     for (int64_t frames = words.Frames(); frames > 0 && !Loop::Quitting(); frames--) PlayFrame();
 }
 
+void PlayUntil(Words& words, const std::function<bool()>& holds, const std::string& failure) {
+    for (int64_t frames = words.Frames(); !holds(); PlayFrame())
+        if (frames-- == 0 || Loop::Quitting()) throw std::runtime_error(failure);
+}
+
 void WaitFor(Words& words, bool visible) {
     const std::string name = words.Next("a name");
-    for (int64_t frames = words.Frames(); (Probe::FindVisible(name) != nullptr) != visible; PlayFrame())
-        if (frames-- == 0 || Loop::Quitting())
-            throw std::runtime_error("'" + name + (visible ? "' did not appear" : "' is still visible"));
+    const auto holds = [&] { return (Probe::FindVisible(name) != nullptr) == visible; };
+    PlayUntil(words, holds, "'" + name + (visible ? "' did not appear" : "' is still visible"));
+}
+
+size_t CountNodes(const Node& node) {
+    size_t count = 1;
+    for (const auto& child : node.children) count += CountNodes(*child);
+    return count;
+}
+
+void Census(Words&) {
+    const struct mallinfo2 heap = mallinfo2();
+    std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens "
+              << heap.uordblks + heap.hblkhd << " bytes" << std::endl;
 }
 
 Node& Control(const std::string& name, int nth) {
@@ -143,6 +162,7 @@ std::map<std::string, Command>& Commands() {
         {"print", Print},
         {"shot", Shot},
         {"nodes", ListNodes},
+        {"census", Census},
         {"show", [](Words& words) { Script::Show(words.Next("a template")); }},
     };
     return commands;
@@ -174,6 +194,13 @@ void Script::Run(std::string_view text) {
 
 void Script::Add(const std::string& name, std::function<void(std::string_view rest)> carryOut) {
     Commands()[name] = [carryOut = std::move(carryOut)](Words& words) { carryOut(words.Rest()); };
+}
+
+void Script::AddWait(const std::string& name, std::function<bool(double number)> holds) {
+    Commands()[name] = [holds = std::move(holds)](Words& words) {
+        const double number = words.Number();
+        PlayUntil(words, [&] { return holds(number); }, "it did not come about in that time");
+    };
 }
 
 Node* Script::Show(std::string_view name) {

@@ -12,6 +12,8 @@ namespace Script {
 void Run(std::string_view text);
 // Commands of the game's own ("record FILE"). They fail by throwing.
 void Add(const std::string& name, std::function<void(std::string_view rest)> carryOut);
+// The same for one that plays until something holds ("reach STAGE SECONDS"), and fails after its seconds.
+void AddWait(const std::string& name, std::function<bool(double number)> holds);
 // A template in place of the one shown before, in the world or on a canvas above all others; then plays one frame.
 Node* Show(std::string_view name);
 }  // namespace Script

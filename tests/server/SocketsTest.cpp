@@ -1,14 +1,11 @@
 // The web client and the transport against emberwake-server, on this device's own network.
 #include <gmock/gmock.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
-#include <unistd.h>
 
 #include <chrono>
-#include <csignal>
 #include <filesystem>
 #include <thread>
 
+#include "Process.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/GameSpec.h"
@@ -22,43 +19,6 @@ using testing::HasSubstr;
 
 namespace {
 
-// Another program, killed at the end of its scope or with the test.
-class Process {
-public:
-    explicit Process(std::vector<std::string> words) {
-        int ends[2];
-        if (pipe(ends) != 0 || (id = fork()) < 0) throw std::runtime_error("cannot start " + words[0]);
-        if (id == 0) Become(words, ends[1]);
-        close(ends[1]);
-        output = fdopen(ends[0], "r");
-    }
-    ~Process() {
-        kill(id, SIGKILL);
-        waitpid(id, nullptr, 0);
-        fclose(output);
-    }
-
-    std::string RestOfLineAfter(std::string_view start) {
-        for (char line[200]; fgets(line, sizeof line, output);)
-            if (std::string_view(line).starts_with(start)) return std::string(Trim(line + start.size()));
-        throw std::runtime_error("the program ended before it was ready");
-    }
-
-private:
-    [[noreturn]] static void Become(std::vector<std::string>& words, int output) {
-        prctl(PR_SET_PDEATHSIG, SIGKILL);
-        dup2(output, STDOUT_FILENO);
-        std::vector<char*> arguments;
-        for (std::string& word : words) arguments.push_back(word.data());
-        arguments.push_back(nullptr);
-        execvp(arguments[0], arguments.data());
-        _exit(127);
-    }
-
-    pid_t id = 0;
-    FILE* output = nullptr;
-};
-
 class Sockets : public ServerTest {
 protected:
     Sockets() {
@@ -70,8 +30,7 @@ protected:
     }
 
     void Start(bool switches = true) {
-        const auto program = std::filesystem::read_symlink("/proc/self/exe").replace_filename("emberwake-server");
-        std::vector<std::string> words = {program, "--port", "0", "--data", folder};
+        std::vector<std::string> words = {Process::Built("emberwake-server"), "--port", "0", "--data", folder};
         if (switches) words.push_back("--test-switches");
         server.emplace(words);
         address = "http://" + server->RestOfLineAfter("http://");
