@@ -63,3 +63,10 @@ bool GameTest::Visible(std::string_view name, int nth) { return Probe::FindVisib
 Node& GameTest::Find(std::string_view name, int nth) { return Probe::GetVisible(name, nth); }
 std::string GameTest::TextOf(std::string_view name, int nth) { return Probe::TextOf(Find(name, nth)); }
 void GameTest::Play(std::string_view script) { Script::Run(script); }
+
+double GameTest::RunUntil(const std::function<bool()>& done, double most) {
+    const double start = Clock::real;
+    for (; !done(); Frame())
+        if (Clock::real - start > most) throw std::runtime_error("waited in vain");
+    return Clock::real - start;
+}

@@ -77,10 +77,3 @@ Entity& StageTest::AwaitMonster() {
 void StageTest::WinStage() {
     while (Game()._isPlaying) Kill(AwaitMonster());
 }
-
-double StageTest::RunUntil(const std::function<bool()>& done, double most) {
-    const double start = Clock::real;
-    for (; !done(); Frame())
-        if (Clock::real - start > most) throw std::runtime_error("waited in vain");
-    return Clock::real - start;
-}

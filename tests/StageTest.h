@@ -37,8 +37,5 @@ protected:
     Entity& AwaitMonster();
     void WinStage();  // kills whatever comes
 
-    // Answers the seconds of real time that it took; throws after `most`.
-    double RunUntil(const std::function<bool()>& done, double most = 20);
-
     TestServer server;
 };

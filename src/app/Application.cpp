@@ -23,9 +23,9 @@
 #include "engine/Widgets.h"
 #include "engine/Window.h"
 #include "server/LocalServer.h"
+#include "stage/ActionArcadeSystem.h"
 #include "ui/PopupLanguage.h"
 #include "ui/PopupManager.h"
-#include "stage/ActionArcadeSystem.h"
 
 static void WriteRecord(std::string_view file) {
     if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");

@@ -199,7 +199,8 @@ void Script::Add(const std::string& name, std::function<void(std::string_view re
 void Script::AddWait(const std::string& name, std::function<bool(double number)> holds) {
     Commands()[name] = [holds = std::move(holds)](Words& words) {
         const double number = words.Number();
-        PlayUntil(words, [&] { return holds(number); }, "it did not come about in that time");
+        PlayUntil(
+            words, [&] { return holds(number); }, "it did not come about in that time");
     };
 }
 

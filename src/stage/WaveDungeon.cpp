@@ -252,8 +252,9 @@ Routine WaveDungeon::AskForReview() {
 }
 
 void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
-    std::vector<RewardData> rewards = world.rewardDatas;
-    for (RewardData& reward : rewards) Utils::RewardPayments(reward, "WAVE_BOSS_REWARD", "Dungeon");
+    std::vector<RewardData> rewards;
+    for (RewardData entry : world.rewardDatas)
+        std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
     Player::AddRewardedWave(world.id);
     PopupReward* window = GameUIManager::ShowReward(eRewardPopupType::WaveBossClear, ToLocalizedString("local_21"),
                                                     NumberText(world.wave) + ToLocalizedString("local_6"), rewards);

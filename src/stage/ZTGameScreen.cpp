@@ -4,20 +4,14 @@
 #include "core/ZTSound.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Tween.h"
 #include "engine/Visual.h"
 #include "rules/FixedTables.h"
 #include "stage/BackgroundSpawner.h"
 #include "stage/Ladder.h"
 #include "stage/ZTGame.h"
+#include "ui/Motions.h"
 
 using Player = PlayerDataManager;
-
-static Tween& FadeTo(Visual* sheet, double alpha, double seconds) {
-    const auto get = [sheet] { return sheet->color.a / 255.0; };
-    const auto set = [sheet](double now) { sheet->color = sheet->color.WithAlpha(now); };
-    return Change(sheet->node, get, set, alpha, seconds);
-}
 
 static void NoteStageReached() {
     GamePlayData& play = Player::GetGamePlayData();

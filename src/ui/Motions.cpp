@@ -36,6 +36,12 @@ Tween& FadeTo(Group* group, double alpha, double seconds) {
     return Change(group->node, get, set, alpha, seconds);
 }
 
+Tween& FadeTo(Visual* visual, double alpha, double seconds) {
+    const auto get = [visual] { return visual->color.a / 255.0; };
+    const auto set = [visual](double now) { visual->color = visual->color.WithAlpha(now); };
+    return Change(visual->node, get, set, alpha, seconds);
+}
+
 void PopupFade::Shown() {
     Group* group = node->Get<Group>();
     if (!group) return;

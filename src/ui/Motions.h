@@ -4,6 +4,7 @@
 #include "engine/Tween.h"
 
 class Group;
+class Visual;
 
 // Grows from nothing with a small overshoot, in place of the node's other tweens: `PopIn(panel, 0.15).Real();`
 Tween& PopIn(Node* node, double seconds);
@@ -17,6 +18,7 @@ void StopPulse(Node* node);  // back at its full size
 void Pulse(Node* node, double scale, double secondsUp, double secondsBack);
 
 Tween& FadeTo(Group* group, double alpha, double seconds);
+Tween& FadeTo(Visual* visual, double alpha, double seconds);
 
 // Pops its node in whenever that is shown, and whenever its window opens.
 class PopupBounce : public Component {

@@ -48,11 +48,6 @@ protected:
     static int64_t Lost(const Entity* unit) { return unit->GetMaxHp() - unit->_hp; }
     static int Live(std::string_view item) { return ZTObjectPool::Live(item); }
 
-    template <class F>
-    void RunUntil(F done, double mostSeconds = 10) {
-        for (const double end = Clock::real + mostSeconds; !done(); Frame()) ASSERT_LT(Clock::real, end) << "in vain";
-    }
-
     BonusTable bonuses;
     HeroEntity* hero = nullptr;
 };

@@ -29,10 +29,11 @@ protected:
     ~WholeGame() override { std::filesystem::remove_all(folder); }
 
     // On the phone of this name. It ends with status 0 only when no fault was logged.
-    Process Launch(const std::string& phone, const std::string& script, const std::string& now = "2026/01/05 12:00:00") {
+    Process Launch(const std::string& phone, const std::string& script,
+                   const std::string& now = "2026/01/05 12:00:00") {
         Files::Write(folder + "/script", script);
-        return Process({Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", "7", "--now",
-                        now, "--script", folder + "/script"});
+        return Process({Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", "7",
+                        "--now", now, "--script", folder + "/script"});
     }
 
     std::string Note(const std::string& name) const { return "\nrecord " + folder + "/" + name + ".json\n"; }
@@ -46,7 +47,8 @@ protected:
     static Census NextCensus(Process& game) {
         Census census;
         std::string unit;
-        std::istringstream(game.RestOfLineAfter("census")) >> census.nodes >> unit >> census.tweens >> unit >> census.bytes;
+        std::istringstream(game.RestOfLineAfter("census")) >> census.nodes >> unit >> census.tweens >> unit >>
+            census.bytes;
         return census;
     }
 
@@ -68,10 +70,9 @@ TEST_F(WholeGame, TheFirstTwentyStagesAlwaysEndWithTheSameRecord) {
 }
 
 TEST_F(WholeGame, AfterAKillTheGameGoesOnWhereItWas) {
-    {
-        Process game = Launch("phone", kFirstLaunch + "reach 7 3600" + Note("before") + "run 9\ncensus\nrun 1000000");
-        NextCensus(game);  // the autosave has had its turn
-    }
+    std::string untilKilled = kFirstLaunch + "reach 8 3600" + Note("before") + "run 9\ncensus\n";  // an autosave's turn
+    for (int i = 0; i < 1000; i++) untilKilled += "nodes\n";  // it stops there, since nobody reads them
+    Launch("phone", untilKilled).RestOfLineAfter("census");
     const std::string again = "reach 1 10" + Note("after") + "reach 12 3600";
     ASSERT_EQ(Launch("phone", again, "2026/01/05 13:00:00").Wait(), 0);
 
@@ -91,8 +92,8 @@ TEST_F(WholeGame, ANewPhoneGetsTheGameBackFromTheServer) {
 }
 
 TEST_F(WholeGame, AnHourAtTheWallLeavesNothingBehind) {
-    Process game = Launch("phone", kFirstLaunch + "reach 41 7200\nrun 900\ncensus" + Note("early") + "run 3600\ncensus" +
-                                       Note("late"));
+    Process game = Launch(
+        "phone", kFirstLaunch + "reach 41 7200\nrun 900\ncensus" + Note("early") + "run 3600\ncensus" + Note("late"));
     const Census early = NextCensus(game), late = NextCensus(game);
     ASSERT_EQ(game.Wait(), 0);
     EXPECT_LT(late.nodes, early.nodes + early.nodes / 10) << "the pools may still meet a larger crowd";
