@@ -7,7 +7,9 @@
 //     };
 //
 // ToJson, FromJson, ReadTable, NumberOf, SetNumber, EachField and == then work for the record.
-// Records stand at namespace scope and are made without arguments.
+// Records stand at namespace scope and are made without arguments. A big one follows its definition with
+// `extern template const RecordType& RecordOf<Big>();` and has the same line without `extern` in one source file, or
+// every file that uses it compiles all its members' code again.
 #pragma once
 
 #include <algorithm>
@@ -51,8 +53,8 @@ struct FieldType {
     void (*read)(JsonValue in, void* value);
     void (*parse)(std::string_view text, void* value);
     bool (*equal)(const void* a, const void* b);
-    double (*number)(const void* value);  // null: no number
-    void (*setNumber)(void* value, double number);
+    double (*number)(const void* value) = nullptr;  // null: no number
+    void (*setNumber)(void* value, double number) = nullptr;
 };
 
 struct Field {
@@ -204,6 +206,11 @@ inline constexpr bool kIsShared = false;  // a record that others may go on hold
 template <class T>
 inline constexpr bool kIsShared<std::shared_ptr<T>> = true;
 template <class T>
+inline constexpr bool kIsParsedList = false;  // a cell holds no records
+template <class T>
+inline constexpr bool kIsParsedList<std::vector<T>> =
+    (!Record<T> && !kIsShared<T>) || requires(std::string_view text, T& value) { Parse(text, value); };
+template <class T>
 concept SavedAsText = requires(const T& value) { SavedText(value); };
 
 template <WholeNumber T>
@@ -242,7 +249,7 @@ void ParseValue(std::string_view text, T& value) {
     } else if constexpr (kIsOptional<T>) {
         value.reset();
         if (!text.empty()) ParseValue(text, value.emplace());
-    } else if constexpr (kIsList<T>) {
+    } else if constexpr (kIsParsedList<T>) {
         const auto parts = Split(text, '|');
         value = T(parts.size());
         for (size_t i = 0; i < parts.size(); i++)
@@ -358,27 +365,36 @@ bool EqualValues(const T& a, const T& b) {
 }
 
 template <class T>
-inline constexpr FieldType kFieldType = {
-    [](JsonWriter& out, const void* value) { WriteValue(out, *static_cast<const T*>(value)); },
-    [](JsonValue in, void* value) { ReadValue(in, *static_cast<T*>(value)); },
-    [](std::string_view text, void* value) { ParseValue(text, *static_cast<T*>(value)); },
-    [](const void* a, const void* b) { return EqualValues(*static_cast<const T*>(a), *static_cast<const T*>(b)); },
-    [] {
-        double (*number)(const void*) = nullptr;
-        if constexpr (std::is_arithmetic_v<T>)
-            number = [](const void* value) { return static_cast<double>(*static_cast<const T*>(value)); };
-        return number;
-    }(),
-    [] {
-        void (*setNumber)(void*, double) = nullptr;
-        if constexpr (std::is_arithmetic_v<T>)
-            setNumber = [](void* value, double number) { *static_cast<T*>(value) = static_cast<T>(number); };
-        return setNumber;
-    }(),
-};
+const FieldType* FieldTypeOf() {
+    static constexpr FieldType kType = [] {
+        FieldType type{[](JsonWriter& out, const void* value) { WriteValue(out, *static_cast<const T*>(value)); },
+                       [](JsonValue in, void* value) { ReadValue(in, *static_cast<T*>(value)); },
+                       [](std::string_view text, void* value) { ParseValue(text, *static_cast<T*>(value)); },
+                       [](const void* a, const void* b) {
+                           return EqualValues(*static_cast<const T*>(a), *static_cast<const T*>(b));
+                       }};
+        if constexpr (std::is_arithmetic_v<T>) {
+            type.number = [](const void* value) { return static_cast<double>(*static_cast<const T*>(value)); };
+            type.setNumber = [](void* value, double number) { *static_cast<T*>(value) = static_cast<T>(number); };
+        }
+        return type;
+    }();
+    return &kType;
+}
 
 template <class... T>
 void RecordType::operator()(const char* names, T&... members) {
-    const Member list[] = {{&members, &kFieldType<T>}..., {}};
+    const Member list[] = {{&members, FieldTypeOf<T>()}..., {}};
     Add(names, list, sizeof...(T));
 }
+
+// The code of the usual members is compiled once, in Fields.cpp.
+#define USUAL_FIELD_TYPES(each)                                                                      \
+    each(bool) each(int32_t) each(int64_t) each(uint64_t) each(float) each(double) each(std::string) \
+        each(std::optional<std::string>) each(std::vector<int32_t>) each(std::vector<int64_t>)       \
+            each(std::vector<std::string>)
+#define DECLARE_FIELD_TYPE(T)                          \
+    extern template const FieldType* FieldTypeOf<T>(); \
+    extern template void ParseValue(std::string_view, T&);
+USUAL_FIELD_TYPES(DECLARE_FIELD_TYPE)
+#undef DECLARE_FIELD_TYPE

@@ -22,7 +22,7 @@ struct Vec2 {
     bool operator==(const Vec2&) const = default;
     double& operator[](int axis) { return axis == kX ? x : y; }
     double operator[](int axis) const { return axis == kX ? x : y; }
-    double Length() const { return std::hypot(x, y); }
+    double Length() const { return std::sqrt(x * x + y * y); }  // hypot is slow, and not the same everywhere
     Vec2 Unit() const { return Length() > 0 ? *this / Length() : Vec2(); }
 };
 

@@ -95,6 +95,7 @@ void RunHooks(Hook hook) {
 
 // ---- Components
 
+Component::Component() = default;
 Component::~Component() = default;
 
 void Component::Create() {
@@ -110,13 +111,15 @@ void Component::Show() {
 }
 
 void Component::Hide() {
-    if (!std::exchange(shown, false)) return;
-    Hooks().Remove(*this);
-    Faults::Guard(node->name, "Hidden", [this] { Hidden(); });
-    StopRoutines();
+    if (std::exchange(shown, false)) {
+        Hooks().Remove(*this);
+        Faults::Guard(node->name, "Hidden", [this] { Hidden(); });
+    }
+    if (!shown) StopRoutines();  // also those that Created started before it hid its node
 }
 
 void Component::End() {
+    Hide();  // still to come when a neighbour's Hidden destroys the node
     if (!Alive()) return;
     EndLife();
     if (created) Faults::Guard(node->name, "Destroyed", [this] { Destroyed(); });

@@ -122,6 +122,7 @@ private:
 
 class Component : public Mortal {
 public:
+    Component();
     virtual ~Component();
 
     void StopRoutines();

@@ -17,7 +17,7 @@ std::optional<std::string> Text(std::string_view name);  // assets/resources/NAM
 template <Record T>
 bool Load(std::string_view name, T& record) {
     const auto text = Text(name);
-    if (text) FromJson(*text, record);
+    if (text) Within(name, [&] { FromJson(*text, record); });
     return text.has_value();
 }
 
@@ -25,7 +25,8 @@ bool Load(std::string_view name, T& record) {
 template <Record T>
 T* Loaded(std::string_view name) {
     static std::optional<T> instance;
-    if (!instance && !Load(name, instance.emplace())) instance.reset();
+    if (!instance)
+        if (T read{}; Load(name, read)) instance = std::move(read);
     return instance ? &*instance : nullptr;
 }
 

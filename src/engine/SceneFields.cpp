@@ -30,17 +30,13 @@ void SceneFields::RefuseUnread() const {
             throw child.Error("there is no such element");
 }
 
-void SceneFields::Within(std::string_view field, const std::function<void()>& read) const {
-    try {
-        read();
-    } catch (const std::exception& error) {
-        Fail(field, error.what());
-    }
-}
-
 void SceneFields::Fail(std::string_view field, std::string_view why) const {
     const std::string component = owner ? TypeName(typeid(*owner)) + "." : "";
     throw blueprint.Error(component + std::string(field) + ": " + std::string(why));
+}
+
+void SceneFields::FailWithout(std::string_view field, const std::type_info& component) const {
+    Fail(field, "its node has no " + TypeName(component));
 }
 
 std::vector<SceneFields> SceneFields::Parts(std::string_view element) {

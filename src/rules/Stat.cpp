@@ -5,6 +5,8 @@
 #include "core/NumberText.h"
 #include "rules/Truncate.h"
 
+template const RecordType& RecordOf<Stat>();
+
 const Stat Stat::zero;
 
 namespace {

@@ -122,6 +122,8 @@ struct Stat {
     std::string ToString() const;  // for the developer
 };
 
+extern template const RecordType& RecordOf<Stat>();
+
 namespace Utils {
 std::string GetStatUI(std::string_view key, float value, bool percent);  // the text of one value by itself
 }

@@ -18,9 +18,12 @@ struct Witness : Component {
         Note("shown");
         if (whenShown) whenShown();
     }
-    void Hidden() override { Note("hidden"); }
+    void Hidden() override {
+        Note("hidden");
+        if (whenHidden) whenHidden();
+    }
     void Destroyed() override { Note("destroyed"); }
-    std::function<void()> whenShown;
+    std::function<void()> whenShown, whenHidden;
 };
 COMPONENT(Witness)
 
@@ -34,6 +37,13 @@ struct Runner : Component {
         trail += "stepped ";
         co_await Until([] { return true; });
         trail += "routine ";
+    }
+};
+
+struct ShyRunner : Runner {
+    void Created() override {
+        Wait();
+        node->SetActive(false);
     }
 };
 
@@ -52,6 +62,21 @@ using LoopTest = NodeTest;
 using ScenesTest = NodeTest;
 
 }  // namespace
+
+TEST_F(NodeTest, WhatIsDestroyedWhileItHidesIsHiddenFirst) {
+    Node* window = AddWitness(&root, "window")->node;
+    window->Get<Witness>()->whenHidden = [window] { window->Destroy(); };
+    AddWitness(window, "a");
+    Noted();
+    window->SetActive(false);
+    EXPECT_EQ(Noted(), "window.hidden a.hidden a.destroyed window.destroyed ");
+}
+
+TEST_F(NodeTest, HidingInCreatedEndsTheRoutinesBegunThere) {
+    Make<ShyRunner>();
+    Run(0.1);
+    EXPECT_EQ(Noted(), "");
+}
 
 TEST_F(NodeTest, HooksFollowTheFlagsOfAllAbove) {
     Node* window = root.AddChild("window");

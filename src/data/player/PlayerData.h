@@ -31,6 +31,12 @@
 namespace KZ {
 
 struct PlayerData {
+    // Not inline: every file that makes or drops a record would compile those of all its members.
+    PlayerData();
+    PlayerData(const PlayerData&);
+    PlayerData& operator=(const PlayerData&);
+    ~PlayerData();
+
     bool isValid = false;  // prepared by `Init`; a server copy without it counts as none
     bool syncCompleted = false, syncRewarded = false;
     GamePlayData gamePlayData;
@@ -147,3 +153,5 @@ private:
 };
 
 }  // namespace KZ
+
+extern template const RecordType& RecordOf<KZ::PlayerData>();

@@ -1,5 +1,14 @@
 #include "data/spec/GameSpec.h"
 
+GameSpec::GameSpec() = default;
+GameSpec::GameSpec(const GameSpec&) = default;
+GameSpec::GameSpec(GameSpec&&) noexcept = default;
+GameSpec& GameSpec::operator=(const GameSpec&) = default;
+GameSpec& GameSpec::operator=(GameSpec&&) noexcept = default;
+GameSpec::~GameSpec() = default;
+
+template const RecordType& RecordOf<GameSpec>();
+
 bool GameSpec::CheckIsValid() const {
     bool filled = true;
     EachField(*this, [&](std::string_view name, const auto& table) {

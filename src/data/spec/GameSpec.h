@@ -16,6 +16,14 @@
 #include "skills/SkillSpecs.h"
 
 struct GameSpec {
+    // Not inline: every file that makes or drops a document would compile those of all its tables.
+    GameSpec();
+    GameSpec(const GameSpec&);
+    GameSpec(GameSpec&&) noexcept;
+    GameSpec& operator=(const GameSpec&);
+    GameSpec& operator=(GameSpec&&) noexcept;
+    ~GameSpec();
+
     std::vector<EquipmentSpecData> spec_equipment;
     std::vector<LocalizedTextSpecData> spec_localizing;
     std::vector<SkillSpecData> spec_skill;
@@ -83,3 +91,5 @@ struct GameSpec {
     // Every table but the texts, which travel in a file of their own, has a row, and the first notice is complete.
     bool CheckIsValid() const;
 };
+
+extern template const RecordType& RecordOf<GameSpec>();
