@@ -11,6 +11,7 @@ public:
     // Null: the grade has no expedition that is not among the picked ones.
     static const PetQuestSpecData* GetRandomQuestSpecByGrade(int grade, const PetQuestDataSet::Quests& picked);
 
+    static void InitializeSystem() { NotBuilt("pets: bring the expeditions up to date at the start"); }
     static void UpdateNotifications() { NotBuilt("pets: red dots of the expeditions"); }
     static void OnResume() { NotBuilt("pets: refresh the expeditions after time away"); }
 };

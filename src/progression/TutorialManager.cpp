@@ -3,8 +3,14 @@
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "stage/ZTGame.h"
+#include "ui/PopupManager.h"
 
 void TutorialManager::Initialize() {
     if (PlayerDataManager::GetGamePlayData().tutorialFinished) ZTGame::ins->OnGameInitialized();
     else NotBuilt("tutorial: tell the story");
+}
+
+// A dialogue that is never played stays due, so every boss would close the window that the player has open.
+void TutorialManager::MakeRoomForDialogue() {
+    if (!kStartAsIfFinished) PopupManager::CloseAll();
 }

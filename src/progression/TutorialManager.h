@@ -18,6 +18,7 @@ public:
     // ---- Dialogues
     inline static bool canStartDialogue = true;  // none is running
     static bool IsDialogueReserved() { return false; }
+    static void MakeRoomForDialogue();  // closes all windows
     static void StartDialogue(int /*step*/) { NotBuilt("tutorial: play a dialogue"); }
     static void HideDialogueCanvas() { NotBuilt("tutorial: hide its dialogue"); }
     static void ShowDialogueCanvas() { NotBuilt("tutorial: show its dialogue again"); }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <set>
 #include <string>
@@ -14,6 +15,7 @@
 #include "engine/Routine.h"
 #include "engine/Scene.h"
 
+class Button;
 class HeroStatSystem;
 class Notification;
 struct ResPacketSetUserData;
@@ -58,12 +60,14 @@ public:
 
     ActionArcadeSystem();
     ~ActionArcadeSystem() override;
+    void Created() override;
     void FirstFrame() override { InitializeSystem(); }
 
 private:
     // ---- The boot
     Routine InitializeSystem();
     Routine LoadUserData();
+    bool TryLoadingStep(const std::function<void()>& step);  // false: it failed, and the player is told
     void StartHud();
     void InitializeDataSets(bool olderThanSkillReset);
     void BeginPlay();
@@ -84,7 +88,8 @@ private:
     static void HandleVersionCheckBeforeSave(const ResPacketVersionCheck* res);
 
     Node *cvsIngame{}, *inputLock{}, *loadFailed{};
-    SCENE(Component, cvsIngame, inputLock, loadFailed)
+    Button* buttonExit{};
+    SCENE(Component, cvsIngame, inputLock, loadFailed, buttonExit)
 
     std::unique_ptr<HeroStatSystem> heroStatSystem;
     bool recordLoaded = false;

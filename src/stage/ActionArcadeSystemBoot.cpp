@@ -11,8 +11,10 @@
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "dungeons/DungeonSystem.h"
+#include "engine/Loop.h"
 #include "engine/Storage.h"
 #include "engine/Tween.h"
+#include "engine/Widgets.h"
 #include "growth/MasterySettings.h"
 #include "growth/PopupRelic.h"
 #include "growth/TitleSystem.h"
@@ -20,6 +22,7 @@
 #include "net/login/WrenAuth.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/SavePackets.h"
+#include "pets/PetQuestSystem.h"
 #include "progression/MissionSystem.h"
 #include "progression/OfflineRewardSystem.h"
 #include "progression/PostHandler.h"
@@ -55,6 +58,10 @@ bool PrivacyAgreed() { return Player::GetPlayerData().profile.isAgreePrivacy != 
 
 }  // namespace
 
+void ActionArcadeSystem::Created() {
+    if (BecomeInstance()) buttonExit->onClick += Loop::Quit;
+}
+
 Routine ActionArcadeSystem::InitializeSystem() {
     heroStatSystem = std::make_unique<HeroStatSystem>();
     co_await Until(ManagersExist);
@@ -67,8 +74,7 @@ Routine ActionArcadeSystem::InitializeSystem() {
 Routine ActionArcadeSystem::LoadUserData() {
     NewAppEvent::InitialLaunchFunnel(eFunnel::RESOURCE_LOADED, -1);
     co_await RealSeconds(0.1);
-    recordLoaded = Faults::Guard("loading the record", LoadRecord);
-    if (!recordLoaded) co_return loadFailed->SetActive(true);  // neither of its copies is touched
+    if (!TryLoadingStep(LoadRecord)) co_return;
     const int32_t lastVersion = std::exchange(Player::GetPlayerData().lastVersion, BuildVersion::BUNDLE_VERSION());
 
     if (!PrivacyAgreed()) {
@@ -77,15 +83,20 @@ Routine ActionArcadeSystem::LoadUserData() {
         ForceSaveUserData();
     }
 
-    SpecialPackageSystem::InitializeSystem();
-    SpecDataManager::LoadGameSpeedList();
+    if (!TryLoadingStep([=, this] { InitializeDataSets(lastVersion < kSkillResetVersion); })) co_return;
     After(0.2, [this] { StartHud(); }).Real().For(this);
-    InitializeDataSets(lastVersion < kSkillResetVersion);
     Initialized = true;
     NewAppEvent::StateInfo();
     OnGameInitialized();
     BeginPlay();
     CatchUp();
+}
+
+// A record that is only half prepared takes the place of neither of its copies.
+bool ActionArcadeSystem::TryLoadingStep(const std::function<void()>& step) {
+    recordLoaded = Faults::Guard("loading the record", step);
+    loadFailed->SetActive(!recordLoaded);
+    return recordLoaded;
 }
 
 void ActionArcadeSystem::StartHud() {
@@ -96,6 +107,8 @@ void ActionArcadeSystem::StartHud() {
 }
 
 void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
+    SpecialPackageSystem::InitializeSystem();
+    SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
     record.biweeklyEventDataset.InitializeData();
     record.smithyDataSet.InitializeDataSet();
@@ -108,6 +121,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     heroStatSystem->UpdateSystem();
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
+    PetQuestSystem::InitializeSystem();
     MonsterCardSystem::CheckAllMonsterCardSet();
 }
 

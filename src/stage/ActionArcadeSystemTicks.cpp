@@ -9,6 +9,9 @@
 #include "stage/ActionArcadeSystem.h"
 #include "ui/PopupManager.h"
 
+// A run that fails must not be the last of the session.
+static void Tick(void (*work)()) { Faults::Guard("a periodic routine", work); }
+
 static void UpdateEventClocks() {
     PlayerDataManager::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
     PlayerDataManager::GetDynamicSeasonEventData().UpdateDateTime();
@@ -25,7 +28,7 @@ void ActionArcadeSystem::StartPeriodicRoutines() {
 
 Routine ActionArcadeSystem::EverySecond(void (*work)()) {
     while (true) {
-        work();
+        Tick(work);
         co_await Seconds(1);
     }
 }
@@ -34,15 +37,15 @@ Routine ActionArcadeSystem::EverySecond(void (*work)()) {
 Routine ActionArcadeSystem::UpdateOfflineSystem() {
     while (true) {
         co_await Until([] { return !PopupManager::IsOpened(PopupType::OfflineProgress); });
-        OfflineRewardSystem::UpdateSystem(false);
+        Tick([] { OfflineRewardSystem::UpdateSystem(false); });
         co_await RealSeconds(1);
     }
 }
 
 Routine ActionArcadeSystem::UpdatePetQuestNotifications() {
     while (true) {
-        PetQuestSystem::UpdateNotifications();
+        Tick(PetQuestSystem::UpdateNotifications);
         co_await RealSeconds(60);
-        PlayerDataManager::UpdatePetQuest();
+        Tick(PlayerDataManager::UpdatePetQuest);
     }
 }

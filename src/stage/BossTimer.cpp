@@ -13,10 +13,9 @@ void BossTimer::Begin(float limit) {
     Stop();
     sldBossTimer->SetValue(1);
     txtBossTime->text = NumberText(limit, "##.#");
-    const auto start = [] { return 0; };
     const auto redden = [this](double share) { txtBossTime->color = Mix(startColor, endColor, share); };
     redden(0);
-    Change(tsTimer, start, redden, 1, limit);
+    Progress(tsTimer, limit, redden);
     Shake(tsTimer, {2, 2}, 0.25 * limit).Delay(0.75 * limit);
     node->SetActive(true);
 }

@@ -4,8 +4,8 @@
 
 #include "cards/CardSpecs.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Random.h"
 #include "rules/Bonus.h"
+#include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
 
@@ -22,7 +22,7 @@ std::optional<WaveRewardSpecData> Ladder::RewardBoss(uint64_t stage, uint64_t be
 
 uint64_t Ladder::Advance(uint64_t stage, uint64_t best) {
     const int chance = stage < best ? Bonus::Relic(12).Whole() + Bonus::Mastery(402).Whole() : 0;
-    return chance != 0 && Random::Within(0, 100) <= chance ? 2 : 1;
+    return chance != 0 && Chance::AtLeast0To100(chance) ? 2 : 1;
 }
 
 uint64_t Ladder::SkippedStageGold(uint64_t stage, uint64_t advance) {

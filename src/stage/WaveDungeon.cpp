@@ -115,7 +115,7 @@ void WaveDungeon::Init() {
     maxSummonCnt = isBoss ? 1 : Utils::GetWaveMonsterCnt(stage);
     ShowMonstersLeft();
 
-    if (const Bonus zeal = Bonus::Relic(62); zeal && Chance::AtLeast1To1000(Truncate<int>(10 * zeal.value) - 1))
+    if (const Bonus zeal = Bonus::Relic(62); zeal && Chance::Above1To1000(zeal.Thousandths()))
         Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
     if (isBoss && BossesAreOpen()) PlaceGimmicks();
 }
@@ -209,7 +209,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
     if (!BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
-    PopupManager::CloseAll();
+    TutorialManager::MakeRoomForDialogue();
     TutorialManager::StartDialogue(Dialogue::kFirstBoss);
 }
 
@@ -292,7 +292,7 @@ void WaveDungeon::PlaceGimmicks() {
     }
 
     if (!GimmicksNeedIntroduction()) return;
-    PopupManager::CloseAll();
+    TutorialManager::MakeRoomForDialogue();
     After(1.41, [] {
         if (GimmicksNeedIntroduction()) TutorialManager::StartDialogue(Dialogue::kGimmicks);
     }).For(this);

@@ -55,7 +55,6 @@ void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
 
 // What a dungeon has paid, as its window shows it.
 struct Payment {
-    std::string subTitle;
     std::vector<RewardData> rewards;
     std::function<void()> onClose{};
 };
@@ -71,7 +70,7 @@ Payment PayGoldDungeon(int level, int progress) {
     const uint64_t gold = Utils::GetDungeonGold(uint64_t(progress));
     Player::AddGold(gold, "dungeon_clear", "Gold");
     Player::GetGamePlayData().repeatAbleGoldDungeonClearCount++;
-    return {ToLocalizedString("reward_2") + NumberText(level), {Shown(eItemType::Gold, gold)}};
+    return {.rewards = {Shown(eItemType::Gold, gold)}};
 }
 
 Payment PayStoneDungeon(int level) {
@@ -79,13 +78,13 @@ Payment PayStoneDungeon(int level) {
     const int32_t gems = Utils::GetStoneDungeonReward(level - 1);
     Player::AddGem(uint64_t(gems), "main", "jewel_dungeon_reward");
     Player::GetGamePlayData().repeatAbleJewelDungeonClearCount++;
-    return {ToLocalizedString("reward_3") + NumberText(level), {{eItemType::Jewel, gems}}};
+    return {.rewards = {RewardData(eItemType::Jewel, gems)}};
 }
 
 Payment PayEquipmentDungeon(int level) {
     const auto option = [level](std::string key) { return SpecDataManager::GetOptionValue(key + NumberText(level)); };
     NoteClearedLevel(2, level);
-    Payment paid{ToLocalizedString("reward_7") + NumberText(level), {}};
+    Payment paid;
     const int32_t pieces = option("DUNGEON_EQ_REWARD_CNT_");
     for (int32_t i = 0; i < pieces; i++) {
         const int series = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES), draw = Random::Within(1, 100);
@@ -116,9 +115,8 @@ Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
     if (floor) floor->ResetData();
     GamePlayData& play = Player::GetGamePlayData();
     play.repeatAbleScrollDungeonClearCount++;
-    return {ToLocalizedString("reward_4") + NumberText(level) + ToLocalizedString("reward_5"),
-            {Shown(eItemType::EnhanceScroll, scrolls)},
-            play.scrollDungeonClearCount++ == 0 ? AnnounceFirstScrolls : nullptr};
+    return {.rewards = {Shown(eItemType::EnhanceScroll, scrolls)},
+            .onClose = play.scrollDungeonClearCount++ == 0 ? AnnounceFirstScrolls : nullptr};
 }
 
 Payment PayMasterDungeon() {
@@ -214,7 +212,7 @@ void ZTGame::AddSkillPoint(Entity* killed) {
 
 void ZTGame::DungeonClearReward(eStageType stageType, int state, int amount) {
     if (const Payment paid = Pay(stageType, *this); !paid.rewards.empty()) {
-        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), paid.subTitle, paid.rewards,
+        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), StageTitle(stageType, _diff + 1), paid.rewards,
                                   paid.onClose);
         ZTSound::PlaySound("sfx_victory");
         ActionArcadeSystem::ForceSaveUserData();

@@ -108,6 +108,13 @@ TEST_F(StageLoop, ABossThatHadNoTimeToEnterGoesBackToItsPool) {
     EXPECT_TRUE(Monsters().empty());
 }
 
+TEST_F(StageLoop, ABossLeavesThePlayersWindowOpen) {
+    BootAt(15);
+    PopupManager::Open(PopupType::Exit);
+    AwaitMonster();
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::Exit));
+}
+
 TEST_F(StageLoop, TheCostumeSlowsEachBossOnlyOnce) {
     BootAt(15);
     BonusTable bonuses({.skinSkills = {{116, 50}}, .cached = Bonus::Cached()});
