@@ -5,6 +5,7 @@
 #pragma once
 
 #include <map>
+#include <stdexcept>
 #include <utility>
 
 #include "cards/CardSpecs.h"
@@ -27,7 +28,9 @@ public:
     BonusTable(const BonusTable&) = delete;
     ~BonusTable() { current = before; }
 
-    Bonus Relic(int effect) const override { return Find(relics, effect); }
+    bool broken = false;  // asking for a relic fails
+
+    Bonus Relic(int effect) const override { return broken ? throw std::runtime_error("broken") : Find(relics, effect); }
     Bonus Mastery(int node) const override { return Find(mastery, node); }
     Bonus SkinSkill(int number) const override { return Find(skinSkills, number); }
     Bonus CardSet(eMonsterCardSetBuff buff) const override { return Find(cardSets, buff); }

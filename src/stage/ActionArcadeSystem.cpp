@@ -5,7 +5,9 @@
 #include "core/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/Loop.h"
 #include "engine/Template.h"
+#include "engine/Widgets.h"
 #include "growth/PopupReinforce.h"
 #include "progression/NewbieRankingButton.h"
 #include "progression/RankingDataManager.h"
@@ -22,6 +24,10 @@ COMPONENT(ActionArcadeSystem)
 
 ActionArcadeSystem::ActionArcadeSystem() = default;
 ActionArcadeSystem::~ActionArcadeSystem() = default;
+
+void ActionArcadeSystem::Created() {
+    if (BecomeInstance()) buttonExit->onClick += Loop::Quit;
+}
 
 void ActionArcadeSystem::SetNotification(std::string_view path, bool value) {
     if (Notification* dot = GetNotification(path)) dot->SetValue(value);

@@ -11,10 +11,8 @@
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "dungeons/DungeonSystem.h"
-#include "engine/Loop.h"
 #include "engine/Storage.h"
 #include "engine/Tween.h"
-#include "engine/Widgets.h"
 #include "growth/MasterySettings.h"
 #include "growth/PopupRelic.h"
 #include "growth/TitleSystem.h"
@@ -57,10 +55,6 @@ void LoadRecord() {
 bool PrivacyAgreed() { return Player::GetPlayerData().profile.isAgreePrivacy != 0; }
 
 }  // namespace
-
-void ActionArcadeSystem::Created() {
-    if (BecomeInstance()) buttonExit->onClick += Loop::Quit;
-}
 
 Routine ActionArcadeSystem::InitializeSystem() {
     heroStatSystem = std::make_unique<HeroStatSystem>();

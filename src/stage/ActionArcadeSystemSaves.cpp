@@ -44,8 +44,8 @@ void ActionArcadeSystem::HandleVersionCheckBeforeSave(const ResPacketVersionChec
     if (!res || !res->data) return;
     if (res->data->optionData) ApplyServerOptions(*res->data->optionData);
     if (IsServerClosed(res->data->status)) GameUIManager::OpenServerClosedPopup();
-    // After a sync or a deletion this record would take the place of the one that the server holds now.
-    else if (IsServerOpen(res->data->status) && !stopSave)
+    // After a sync, a deletion or a failed boot this record must not take the place of the one that the server holds.
+    else if (IsServerOpen(res->data->status) && !stopSave && Instance->recordLoaded)
         NetRequestSetUserData::Request({Instance.Get(), HandleResponseSetUserData});
 }
 

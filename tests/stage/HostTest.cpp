@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "BonusTable.h"
 #include "StageTest.h"
 #include "core/BuildVersion.h"
 #include "core/PlayerPrefEx.h"
@@ -74,6 +75,21 @@ TEST_F(Boot, ARecordThatCannotBePreparedStopsTheGameWithAMessage) {
     Run(0.2);
     EXPECT_FALSE(Player::LocalDataExist());
     EXPECT_THAT(server.TakePaths(), testing::Not(testing::Contains("data/setUserData")));
+}
+
+TEST_F(Boot, ARecordThatIsOnlyHalfPreparedIsNotSentEither) {
+    TestTables::SetOption("SERVER_SAVE_INTERVAL", 2);
+    ShowScene();
+    Run(1);
+    BonusTable bonuses;
+    bonuses.broken = true;
+    Record().profile.SetPrivacyAgreement();
+    Run(10);
+    EXPECT_THAT(TakeFault(), HasSubstr("loading the record"));
+    EXPECT_FALSE(Player::LocalDataExist());
+    EXPECT_THAT(server.TakePaths(), testing::Not(testing::Contains("data/setUserData")));
+    Tap("buttonExit");
+    EXPECT_TRUE(Loop::Quitting());
 }
 
 struct SkillReset : Boot, testing::WithParamInterface<std::pair<int, int>> {};
