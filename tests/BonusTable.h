@@ -30,7 +30,9 @@ public:
 
     bool broken = false;  // asking for a relic fails
 
-    Bonus Relic(int effect) const override { return broken ? throw std::runtime_error("broken") : Find(relics, effect); }
+    Bonus Relic(int effect) const override {
+        return broken ? throw std::runtime_error("broken") : Find(relics, effect);
+    }
     Bonus Mastery(int node) const override { return Find(mastery, node); }
     Bonus SkinSkill(int number) const override { return Find(skinSkills, number); }
     Bonus CardSet(eMonsterCardSetBuff buff) const override { return Find(cardSets, buff); }

@@ -212,8 +212,8 @@ void ZTGame::AddSkillPoint(Entity* killed) {
 
 void ZTGame::DungeonClearReward(eStageType stageType, int state, int amount) {
     if (const Payment paid = Pay(stageType, *this); !paid.rewards.empty()) {
-        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), StageTitle(stageType, _diff + 1), paid.rewards,
-                                  paid.onClose);
+        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"),
+                                  StageTitle(stageType, _diff + 1), paid.rewards, paid.onClose);
         ZTSound::PlaySound("sfx_victory");
         ActionArcadeSystem::ForceSaveUserData();
     }

@@ -83,8 +83,7 @@ TEST_F(Boot, ARecordThatIsOnlyHalfPreparedIsNotSentEither) {
     Run(1);
     BonusTable bonuses;
     bonuses.broken = true;
-    Record().profile.SetPrivacyAgreement();
-    Run(10);
+    Play("tap agreement\ntap confirm\nrun 10");
     EXPECT_THAT(TakeFault(), HasSubstr("loading the record"));
     EXPECT_FALSE(Player::LocalDataExist());
     EXPECT_THAT(server.TakePaths(), testing::Not(testing::Contains("data/setUserData")));
