@@ -128,6 +128,7 @@ std::string Files::KeepAside(const std::string& path) {
 std::string Files::DeviceId() {
     const std::string path = Root() + "/device";
     if (const auto id = Read(path); id && !id->empty()) return *id;
+    if (Exists(path)) KeepAside(path);  // the only way back to a guest's account
     const std::string id = Codecs::Hex(Codecs::RandomBytes(16));
     Write(path, id);
     return id;

@@ -1,0 +1,107 @@
+// Measures the real game on the real content against its bounds (docs/speed.md). The program plays a first launch by
+// script, and the script's last command runs the benchmarks, so each of them meets a battle that is under way.
+#include <benchmark/benchmark.h>
+#include <sys/resource.h>
+
+#include "Process.h"
+#include "app/Application.h"
+#include "battle/HeroEntity.h"
+#include "battle/ZTEntity.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Loop.h"
+#include "engine/Random.h"
+#include "engine/Script.h"
+#include "engine/Storage.h"
+#include "rules/MonsterFormulas.h"
+
+namespace {
+
+const std::string kFirstLaunch = R"(
+until guestButton 10
+tap guestButton
+until agreement 10
+run 1
+tap agreement
+tap confirm
+reach 2 600
+)";
+
+const std::string folder = std::filesystem::temp_directory_path() / ("emberwake-bench-" + std::to_string(getpid()));
+
+std::vector<std::string> Arguments(const std::string& phone, const std::string& script) {
+    const std::string data = folder + "/" + phone;
+    Files::Write(data + ".script", script);
+    return {"--data", data, "--seed", "7", "--now", "2026/01/05 12:00:00", "--script", data + ".script"};
+}
+
+void OrdinaryPlay(benchmark::State& state) {
+    for (auto _ : state) Loop::Run(1);
+    state.counters["timesRealTime"] = {double(state.iterations()), benchmark::Counter::kIsRate};
+}
+BENCHMARK(OrdinaryPlay)->Iterations(600)->Unit(benchmark::kMillisecond);
+
+// They neither hurt nor fall, so the fight stays as it is.
+void FrameWith100Units(benchmark::State& state) {
+    constexpr size_t kUnits = 100;
+    const auto units = [] { return ZTEntity::ins->_myTeamList.size() + ZTEntity::ins->_enemyTeamList.size(); };
+    const auto fill = [&] {
+        const Vec3 hero = ZTEntity::GetHeroEntity()->GetPosition();
+        for (size_t count = units(); count < kUnits; count++)
+            Utils::CreateMonster("Enemy1", 1'000'000'000'000, 0, hero + Vec3(Random::Real(-8, 8), Random::Real(-4, 4)));
+    };
+    fill();
+    Loop::Run(2);
+    for (auto _ : state) {
+        fill();  // the end of a stage clears the field
+        Loop::Frame(1 / 60.0);
+    }
+}
+BENCHMARK(FrameWith100Units)->Iterations(3600)->Unit(benchmark::kMillisecond);
+
+void WriteRecordOf500KB(benchmark::State& state) {
+    KZ::PlayerData record = PlayerDataManager::GetPlayerData();
+    auto& items = record.equipmentInventory.itemList;
+    const auto item = std::make_shared<EquipmentItem>(*items.at(0));
+    item->listTranscendenceStat.assign(5, {.id = 1203, .stat = 0.137f});
+    while (ToJson(record).size() < 500'000) items.insert(items.end(), 10, item);
+
+    for (auto _ : state) benchmark::DoNotOptimize(ToJson(record));
+    state.SetBytesProcessed(state.iterations() * int64_t(ToJson(record).size()));
+}
+BENCHMARK(WriteRecordOf500KB)->Unit(benchmark::kMillisecond);
+
+double CpuOfEndedPrograms() {
+    rusage used{};
+    getrusage(RUSAGE_CHILDREN, &used);
+    return double(used.ru_utime.tv_sec + used.ru_stime.tv_sec) +
+           double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
+}
+
+double CpuOfLaunch(const std::string& script) {
+    std::vector<std::string> words = Arguments("returning", script);
+    words.insert(words.begin(), Process::Built("emberwake"));
+    const double before = CpuOfEndedPrograms();
+    if (Process(words).Wait() != 0) throw std::runtime_error("the game failed to play: " + script);
+    return CpuOfEndedPrograms() - before;
+}
+
+// Of a returning player, in a process of its own. The shot makes it load its fonts and paint its pictures.
+void StartTo(benchmark::State& state, const std::string& wait) {
+    [[maybe_unused]] static const double first = CpuOfLaunch(kFirstLaunch);
+    for (auto _ : state) state.SetIterationTime(CpuOfLaunch(wait + "\nshot " + folder + "/shot.png"));
+}
+BENCHMARK_CAPTURE(StartTo, Title, "until gameName 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartTo, Battle, "reach 1 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace
+
+int main(int count, char** words) {
+    benchmark::Initialize(&count, words);
+    if (benchmark::ReportUnrecognizedArguments(count, words)) return 2;
+    Script::Add("measure", [](std::string_view) { benchmark::RunSpecifiedBenchmarks(); });
+    const std::vector<std::string> arguments = Arguments("new", kFirstLaunch + "measure");
+    const int status = Application::Run({arguments.begin(), arguments.end()});
+    Files::DeleteFolder(folder);
+    return status;
+}
