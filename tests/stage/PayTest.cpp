@@ -6,6 +6,8 @@
 #include "core/GameEventManager.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
+#include "dungeons/GameSession.h"
+#include "growth/GrowthSpecs.h"
 #include "rules/RewardFormulas.h"
 #include "stage/ActionArcadeSystem.h"
 #include "ui/NotificationSystem.h"
@@ -104,6 +106,29 @@ TEST_F(Pay, TheEquipmentDungeonAddsDiceFromItsSixteenthLevel) {
         EXPECT_EQ(Player::GetEqGetCnt() - pieces, 4u);
         EXPECT_EQ(Have(CurrencyType::TRANSCENDENCE_DICE), level == 16 ? 7u : 0u);
     }
+}
+
+TEST_F(Pay, OnlyTheFirstScrollsAreAnnouncedOnceTheirWindowIsClosed) {
+    int announced = 0;
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, &Game(),
+                                           [&](auto&) { announced++; });
+    for (const int before : {0, 1}) {
+        Game().DungeonClearReward(eStageType::Relics, -1, -1);
+        Run(3.2);
+        EXPECT_EQ(announced, before);
+        PopupManager::CloseAll();
+        Run(3.2);
+        EXPECT_EQ(announced, 1);
+    }
+}
+
+TEST_F(Pay, TheMasterDungeonRaisesItsClassWithoutAWindow) {
+    TitleSpecData bow;
+    bow.weapon_class = 2;
+    GameSession::_sellectedMasterDungeonTitleSpec = &bow;
+    Game().DungeonClearReward(eStageType::Master, -1, -1);
+    EXPECT_EQ(Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(2).clearedLevel, 1);
+    EXPECT_FALSE(RewardShown());
 }
 
 TEST_F(Pay, ACardSetWaitsForTheRewardThatIsShown) {

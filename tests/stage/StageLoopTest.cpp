@@ -1,5 +1,6 @@
 #include "BonusTable.h"
 #include "StageTest.h"
+#include "battle/CCEntity.h"
 #include "battle/HeroEntity.h"
 #include "battle/ZTEntity.h"
 #include "battle/ZTMonsterPool.h"
@@ -96,6 +97,20 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
     EXPECT_EQ(Hero().GetHp(), Hero().GetMaxHp());
     WinStage();
     EXPECT_EQ(Player::GetStage(), 44u);
+}
+
+struct DamageRelic : StageLoop, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(OfANewWaveOrADefeat, DamageRelic, testing::Values(62, 2016));
+
+TEST_P(DamageRelic, StrengthensTheRisenHeroForAWhile) {
+    BootAt(12);
+    BonusTable bonuses({.relics = {{GetParam(), 101}}, .cached = Bonus::Cached()});
+    Kill(Hero());
+    AwaitNextStage();
+    EXPECT_FLOAT_EQ(Hero()._ccEntity->_damagePerBuff, GetParam() == 62 ? 0.2f : 1.01f);
+    WaveDungeon::ins->Stop();
+    Run(10.1);
+    EXPECT_EQ(Hero()._ccEntity->_damagePerBuff, 0);
 }
 
 TEST_F(StageLoop, ABossThatHadNoTimeToEnterGoesBackToItsPool) {
