@@ -13,19 +13,12 @@
 #include "engine/Random.h"
 #include "engine/Script.h"
 #include "engine/Storage.h"
+#include "play/FirstLaunch.h"
 #include "rules/MonsterFormulas.h"
 
 namespace {
 
-const std::string kFirstLaunch = R"(
-until guestButton 10
-tap guestButton
-until agreement 10
-run 1
-tap agreement
-tap confirm
-reach 2 600
-)";
+const std::string kIntoBattle = kFirstLaunch + "reach 2 600\n";
 
 const std::string folder = std::filesystem::temp_directory_path() / ("emberwake-bench-" + std::to_string(getpid()));
 
@@ -88,7 +81,7 @@ double CpuOfLaunch(const std::string& script) {
 
 // Of a returning player, in a process of its own. The shot makes it load its fonts and paint its pictures.
 void StartTo(benchmark::State& state, const std::string& wait) {
-    [[maybe_unused]] static const double first = CpuOfLaunch(kFirstLaunch);
+    [[maybe_unused]] static const double first = CpuOfLaunch(kIntoBattle);
     for (auto _ : state) state.SetIterationTime(CpuOfLaunch(wait + "\nshot " + folder + "/shot.png"));
 }
 BENCHMARK_CAPTURE(StartTo, Title, "until gameName 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
@@ -100,7 +93,7 @@ int main(int count, char** words) {
     benchmark::Initialize(&count, words);
     if (benchmark::ReportUnrecognizedArguments(count, words)) return 2;
     Script::Add("measure", [](std::string_view) { benchmark::RunSpecifiedBenchmarks(); });
-    const std::vector<std::string> arguments = Arguments("new", kFirstLaunch + "measure");
+    const std::vector<std::string> arguments = Arguments("new", kIntoBattle + "measure");
     const int status = Application::Run({arguments.begin(), arguments.end()});
     Files::DeleteFolder(folder);
     return status;

@@ -61,6 +61,10 @@ void AudioSource::PlayOnce(std::string_view other, double at) {
     mixer->PlayOnce(this, SamplesOf(other), at);
 }
 
+void AudioSource::TemplateFilled() {
+    if (!clip.empty()) Within("clip", [this] { Sounds::ScoreOf(clip); });
+}
+
 void AudioSource::EveryFrame() {
     Steer();
     if (!Playing()) return;

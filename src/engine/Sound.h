@@ -24,6 +24,7 @@ public:
     bool Playing() const { return left > 0; }
     void PlayOnce(std::string_view other, double at = 1);  // beside its own clip, at this share of its volume
 
+    void TemplateFilled() override;
     void EveryFrame() override;
     void Hidden() override { Steer(); }
     void Shown() override { Steer(); }

@@ -103,6 +103,7 @@ TEST_F(TemplateTest, SaysWhatDoesNotFitAndLeavesNothingBehind) {
         {"<node anchor='tpo'/>", "anchor: 'tpo'"},
         {"<node size='10 wide'/>", "size: 'wide'"},
         {"<text style='fancy'/>", "fancy"},
+        {"<audioSource clip='hum'/>", "clip: sounds.csv has no clip 'hum'"},
         {"<row panel='fancy'/>", "fancy"},
         {"<image sprite='unheard_of'/>", "unheard_of"},
         {"<list/>", "needs a cell"},

@@ -4,20 +4,12 @@
 
 #include <sstream>
 
+#include "FirstLaunch.h"
 #include "Process.h"
 #include "data/player/PlayerData.h"
 #include "engine/Storage.h"
 
 namespace {
-
-const std::string kFirstLaunch = R"(
-until guestButton 10
-tap guestButton
-until agreement 10
-run 1
-tap agreement
-tap confirm
-)";
 
 struct Census {
     size_t nodes = 0, tweens = 0, bytes = 0;
