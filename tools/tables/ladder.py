@@ -17,6 +17,9 @@ BOSS_STAGES = [
     *(32000, 35000, 39000),
 ]
 
+# Hit points and attack. The starting hero deals 270 a second and has 30 seconds, so each is a closer call than the last.
+FIRST_REGION_BOSSES = {10: (4500, 30), 20: (5600, 32), 30: (6300, 32), 40: (6800, 28)}
+
 # Hit points of the game's monsters at some stages; between two of them they rise in a line.
 FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),
               (1280, 915_450), (2000, 2e6), (3020, 7.1e6), (4121, 23.6e6), (6000, 117.5e6), (9000, 567.5e6),
@@ -27,7 +30,7 @@ GEM, SCROLL, SKILL_STONE, EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_SS = 
 
 def monster_hp(stage):
     if stage <= LAST_EASY_STAGE:
-        return 260 + 20 * stage
+        return 200 + 14 * stage
     above = bisect_left(FORMULA_HP, (stage, 0), lo=1)
     (first, low), (last, high) = FORMULA_HP[above - 1], FORMULA_HP[above]
     return low + (high - low) * (stage - first) / (last - first)
@@ -35,7 +38,7 @@ def monster_hp(stage):
 
 def monster_attack(stage):
     if stage <= LAST_EASY_STAGE:
-        return 5 + stage // 10
+        return 7 + stage // 13
     return (1.5 if stage < 6000 else 2) * stage + 140
 
 
@@ -54,13 +57,13 @@ def boss_rewards(index, stage):
 
 def spec_wave_reward():
     for index, stage in enumerate(BOSS_STAGES):
-        hp = monster_hp(stage) * (3 if stage <= LAST_EASY_STAGE else 5)
+        hp, attack = FIRST_REGION_BOSSES.get(stage) or (15 * monster_hp(stage), 2.5 * monster_attack(stage))
         yield dict(
             id=index + 1,
             wave=stage,
             monster_id=index % 7 + 1,
             **columns(["reward_#", "reward_#_cnt"], boss_rewards(index, stage), 4, (0, 0)),
             hp=neat(hp, 3),
-            atk=neat(2 * monster_attack(stage)),
+            atk=neat(attack),
             power=neat(8 * hp**0.62),  # as the dungeons' recommendations grow with their hit points
         )

@@ -11,8 +11,8 @@ def series(key, values, first=1):
 def hero():
     return {
         "MAX_HERO_LEVEL": 150,
-        "MONSTER_EXP": 15,
-        "BOSS_EXP": 100,
+        "MONSTER_EXP": 20,
+        "BOSS_EXP": 150,
         # A level needs this many times its number in experience.
         **{f"HERO_LEVEL_UP_NEED_EXP_MULT_{level}": 700 + 30 * (level - 100) for level in range(100, 150, 10)},
     }
@@ -21,8 +21,8 @@ def hero():
 def stages():
     return {
         "FIRST_BOSS_OPEN_STAGE": 5,
-        "middle_boss_hp_weight": 3,
-        "middle_boss_atk_weight": 15,  # tenths
+        "middle_boss_hp_weight": 9,
+        "middle_boss_atk_weight": 23,  # tenths
         "Gimmick_CNT": 2,
         "NOT_STAGE_DOWN_LIMIT": 40,
         "DEATH_DOWN_STAGE_CNT": 3,
@@ -45,10 +45,10 @@ def rebirth_and_idling():
         "RETURN_WAIT_TIME": 300,
         "HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL": 2,
         # Percent. The boss of stage 41 is a wall before the first rebirth, and a reward after it.
-        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_ATK": 300,
-        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_HP": 500,
-        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_ATK": 30,
-        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_HP": 30,
+        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_ATK": 40,
+        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_HP": 170,
+        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_ATK": 15,
+        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_HP": 10,
         "RUSH_STAGE": 10,
         "RUSH_MAX_CNT": 5,
         "RUSH_COOL_TIME": 300,
