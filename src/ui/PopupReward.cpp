@@ -69,10 +69,11 @@ void PopupReward::Init(eRewardPopupType type, std::string title, std::string sub
     userTitleRewardUI->SetActive(false);
     cardSetRewardUI->SetActive(false);
     closePanel->SetActive(rewardDatas.empty());  // else with the last reveal
+    ChooseLayout();
     ShowHeading(std::move(title), std::move(subTitle));
     goCellRoot->SetActive(type != eRewardPopupType::Relics && !rewardDatas.empty());
     ShowRelic(rewardDatas);
-    const double scale = ArrangeGrid(rewardDatas.size());
+    const double scale = type == eRewardPopupType::LevelUp ? ArrangeBand(rewardDatas.size()) : ArrangeGrid(rewardDatas.size());
     ScheduleReveals(std::move(rewardDatas), scale);
     RefreshLevelUpUI();
 
@@ -86,13 +87,21 @@ void PopupReward::EndFill() {
     for (CellReward* cell : std::exchange(openCellList, {})) cell->StopEffects();
 }
 
+// The close panel goes with the layout, which places its hint; it lies just above the backing.
+void PopupReward::ChooseLayout() {
+    const bool slim = popupType == eRewardPopupType::LevelUp;
+    dimmer->SetActive(!slim);
+    rtMainRoot->SetActive(!slim);
+    levelUpBand->SetActive(slim);
+    closePanel->SetParent(slim ? levelUpBand : rtMainRoot, false);
+    closePanel->SetIndex(1);
+}
+
 void PopupReward::ShowHeading(std::string title, std::string subTitle) {
-    txtTitle->text = std::move(title);
-    // The level-up layout shows the new level in its own way.
-    txtSubTitle->node->SetActive(!subTitle.empty() && popupType != eRewardPopupType::LevelUp);
+    txtTitle->text = txtLvUpTitle->text = std::move(title);
+    txtSubTitle->node->SetActive(!subTitle.empty());
     txtSubTitle->text = std::move(subTitle);
     ShowOnly(goTitleList, int(popupType));
-    txtLvUpAfter->node->Parent()->SetActive(popupType == eRewardPopupType::LevelUp);
 }
 
 void PopupReward::ShowRelic(const std::vector<RewardData>& rewards) {
@@ -112,14 +121,21 @@ double PopupReward::ArrangeGrid(size_t count) {
     gridCells->gap = shape.gap;
     gridCells->columns = std::clamp(int(count), 1, shape.columns);
     gridCells->padding.bottom = gridCells->padding.top + (shape.showsNames ? kNameHeight : 0);
-    for (Node* place : ShowCells(cellPlace, std::min(count, kMostCells))) {
-        CellReward* cell = place->GetBelow<CellReward>().at(0);
-        cell->node->SetActive(false);
-        cell->txtName->node->SetActive(shape.showsNames);
-        cell->isEndFx = false;
-        openCellList.push_back(cell);
-    }
+    for (Node* place : ShowCells(cellPlace, std::min(count, kMostCells))) TakeCell(*place, shape.showsNames);
     return shape.cellScale;
+}
+
+double PopupReward::ArrangeBand(size_t count) {
+    for (Node* place : ShowCells(levelUpCellPlace, count)) TakeCell(*place, false);
+    return 1;
+}
+
+void PopupReward::TakeCell(const Node& place, bool showsName) {
+    CellReward* cell = place.GetBelow<CellReward>().at(0);
+    cell->node->SetActive(false);
+    cell->txtName->node->SetActive(showsName);
+    cell->isEndFx = false;
+    openCellList.push_back(cell);
 }
 
 // A few rewards are shown larger, and many as small as it takes to have them all on the screen.

@@ -41,7 +41,10 @@ public:
     bool showMonsterCardButtons = false, showCurrencyButtons = false;
 
 private:
-    double ArrangeGrid(size_t count);  // answers the scale of the cells
+    void ChooseLayout();
+    double ArrangeGrid(size_t count);  // both answer the scale of the cells
+    double ArrangeBand(size_t count);
+    void TakeCell(const Node& place, bool showsName);
     void FitGrid();
     void EndFill();
     void ShowHeading(std::string title, std::string subTitle);
@@ -58,10 +61,11 @@ private:
     Grid* gridCells{};
     Node* cellPlace{};  // the grid's first child; the others are its clones
     CellRelic* cellRelic{};
-    Text *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
+    Node *dimmer{}, *levelUpBand{}, *levelUpCellPlace{};
+    Text *txtLvUpTitle{}, *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
     SCENE(PopupModel, closePanel, userTitleRewardUI, cardSetRewardUI, petCage, imageWaveBossClear,
           monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, currencyButtons, group, txtTitle,
-          txtSubTitle, goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, txtLvUpBefore,
+          txtSubTitle, goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand, levelUpCellPlace, txtLvUpTitle, txtLvUpBefore,
           txtLvUpAfter, txtLvUpRise)
 
     std::vector<CellReward*> openCellList;

@@ -43,6 +43,10 @@ TEST_F(CameraTest, LeansSlowlyAndNotTooFarTowardTheMonstersThatAreLeft) {
     Run(10);
     EXPECT_NEAR(Distance(Place(), hero->position), 3.5, 1e-6);
 
+    monster->position = {0, -40};
+    Run(10);
+    EXPECT_NEAR(hero->position.y - Place().y, 2.4, 1e-6) << "the screen is less high than wide";
+
     Follower::ins->offsetCorrecterList.clear();
     Run(2);
     EXPECT_NEAR(Place().x, 0, 1e-6);

@@ -184,6 +184,20 @@ TEST_F(PopupRewardTest, TheLevelUpLayoutAddsUpFurtherLevels) {
     EXPECT_EQ(TextOf("rewardCell/txtCnt", 2), "2");
 }
 
+TEST_F(PopupRewardTest, ALevelUpLeavesTheFightInViewAndTheNextRewardHasTheWholeWindowAgain) {
+    Give("Up", {kGems, {eItemType::MasteryPoint, 1}}, {}, eRewardPopupType::LevelUp);
+    Give("Loot");
+    Run(1);
+    EXPECT_FALSE(Visible("PopupReward/dimmer") || Visible("backBlocker") || Visible("rtMainRoot"));
+    TapBehindWindows();
+    Run(1);
+    EXPECT_TRUE(Visible("PopupReward/dimmer"));
+    EXPECT_FALSE(Visible("levelUpBand"));
+    EXPECT_EQ(Cells(), 1);
+    TapBehindWindows();
+    EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(PopupRewardTest, ARelicShowsItsCardInPlaceOfTheGrid) {
     Player::GetRelicsDataSet().relicDatas.push_back(std::make_shared<RelicData>(RelicData{.id = 1, .level = 1}));
     Give("A", {{eItemType::Gold, 0, 1}}, {}, eRewardPopupType::Relics);
