@@ -1,11 +1,17 @@
 #include "engine/Notice.h"
 
+#include "engine/Census.h"
+
+static size_t listenerCount = 0;
+
+size_t Census::OfListeners() { return listenerCount; }
+
 Listeners::Listeners(const Listeners&) = default;
 Listeners& Listeners::operator=(const Listeners&) = default;
 Listeners::~Listeners() = default;
 
-Listeners::Listener::Listener(Mortal* owner, bool owned) : owner(owner), owned(owned) {}
-Listeners::Listener::~Listener() = default;
+Listeners::Listener::Listener(Mortal* owner, bool owned) : owner(owner), owned(owned) { listenerCount++; }
+Listeners::Listener::~Listener() { listenerCount--; }
 
 // Dropping those that are gone here too keeps a notice that is seldom told from growing.
 void Listeners::Adopt(Listener* listener) {

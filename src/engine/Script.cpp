@@ -6,6 +6,7 @@
 #include <iostream>
 #include <map>
 
+#include "engine/Census.h"
 #include "engine/Loop.h"
 #include "engine/Probe.h"
 #include "engine/Resources.h"
@@ -85,9 +86,9 @@ size_t CountNodes(const Node& node) {
     return count;
 }
 
-void Census(Words&) {
+void TakeCensus(Words&) {
     const struct mallinfo2 heap = mallinfo2();
-    std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens "
+    std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens " << Census::OfRoutines() << " routines " << Census::OfListeners() << " listeners " << Census::OfRequests() << " requests "
               << heap.uordblks + heap.hblkhd << " bytes" << std::endl;
 }
 
@@ -162,7 +163,7 @@ std::map<std::string, Command>& Commands() {
         {"print", Print},
         {"shot", Shot},
         {"nodes", ListNodes},
-        {"census", Census},
+        {"census", TakeCensus},
         {"show", [](Words& words) { Script::Show(words.Next("a template")); }},
     };
     return commands;

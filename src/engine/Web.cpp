@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 
+#include "engine/Census.h"
 #include "engine/Clock.h"
 #include "engine/Codecs.h"
 #include "engine/Faults.h"
@@ -74,6 +75,8 @@ WebAnswer Unpacked(WebAnswer answer) {
 }
 
 }  // namespace
+
+size_t Census::OfRequests() { return exchanges.size(); }
 
 std::string HeaderOf(const WebHeaders& headers, std::string_view name) {
     for (const auto& [key, value] : headers)

@@ -9,7 +9,8 @@ COMPONENT(Follower)
 static constexpr double kDepth = -10;
 static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
 static constexpr double kLookAheadShare = 0.005, kLongestLookAhead = 3.5;
-static constexpr double kSteepestLookAhead = 2.4;  // up or down: any more hides the hero behind the bars
+// The screen is low: any more hides the hero, or the boss above it, behind the bars.
+static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 2;
 
 void Follower::Created() {
     if (!ins) ins = this;
@@ -54,5 +55,5 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * kLookAheadShare;
     offSet = corrector - hero;
     if (offSet.Length() > kLongestLookAhead) offSet = offSet.Unit() * kLongestLookAhead;
-    offSet.y = std::clamp(offSet.y, -kSteepestLookAhead, kSteepestLookAhead);
+    offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
 }

@@ -1,7 +1,8 @@
-// The real program on the real content, from the title screen on. Rebalancing must break none of these: they check
-// relations, not values.
+// The real program on the real content, from the title screen on. They check relations, not values: rebalancing
+// breaks one only when it spoils the pace of the first hour.
 #include <gtest/gtest.h>
 
+#include <regex>
 #include <sstream>
 
 #include "FirstLaunch.h"
@@ -12,7 +13,7 @@
 namespace {
 
 struct Census {
-    size_t nodes = 0, tweens = 0, bytes = 0;
+    size_t nodes = 0, tweens = 0, routines = 0, listeners = 0, requests = 0, bytes = 0;
 };
 
 class WholeGame : public testing::Test {
@@ -24,7 +25,7 @@ protected:
     Process Launch(const std::string& phone, const std::string& script,
                    const std::string& now = "2026/01/05 12:00:00") {
         Files::Write(folder + "/script", script);
-        return Process({Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", "7",
+        return Process({Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", seed,
                         "--now", now, "--script", folder + "/script"});
     }
 
@@ -39,11 +40,35 @@ protected:
     static Census NextCensus(Process& game) {
         Census census;
         std::string unit;
-        std::istringstream(game.RestOfLineAfter("census")) >> census.nodes >> unit >> census.tweens >> unit >>
-            census.bytes;
+        std::istringstream line(game.RestOfLineAfter("census"));
+        for (size_t* count : {&census.nodes, &census.tweens, &census.routines, &census.listeners, &census.requests, &census.bytes})
+            line >> *count >> unit;
         return census;
     }
 
+    // The games launched from now on have a copy of the content, with this one option changed.
+    void ChangeOption(const std::string& key, int value) const {
+        std::filesystem::create_directory_symlink(Files::Asset(""), folder + "/assets");
+        std::filesystem::copy(Files::Asset("../content"), folder + "/content");
+        const std::string file = folder + "/content/spec_option.csv";
+        Files::Write(file, std::regex_replace(Files::Read(file).value(), std::regex(key + ",\\d+"), key + "," + std::to_string(value)));
+        setenv("EMBERWAKE_ASSETS", (folder + "/assets").c_str(), true);
+    }
+
+    // Between the records "early" and "late". Pools may still meet a larger crowd, and a fight has its own tweens.
+    void ExpectAnHourToLeaveNothingBehind() {
+        Process game = Launch("phone", kFirstLaunch + "reach 41 7200\nrun 1800\ncensus" + Note("early") + "run 3600\ncensus" + Note("late"));
+        const Census early = NextCensus(game), late = NextCensus(game);
+        ASSERT_EQ(game.Wait(), 0);
+        EXPECT_LT(late.nodes, early.nodes + early.nodes / 10);
+        EXPECT_LT(late.tweens, 100u);
+        EXPECT_LT(late.routines, early.routines + 20);
+        EXPECT_LT(late.listeners, early.listeners + 40);
+        EXPECT_LE(late.requests, 2u);
+        EXPECT_LT(late.bytes, early.bytes + 300'000);
+    }
+
+    std::string seed = "7";
     const std::string folder = testing::TempDir() + "emberwake-run-" + std::to_string(getpid());
 };
 
@@ -83,18 +108,37 @@ TEST_F(WholeGame, ANewPhoneGetsTheGameBackFromTheServer) {
     EXPECT_GT(Record("after")->monsterKillCnt, Record("before")->monsterKillCnt);
 }
 
-TEST_F(WholeGame, AnHourAtTheWallLeavesNothingBehind) {
-    Process game = Launch(
-        "phone", kFirstLaunch + "reach 41 7200\nrun 900\ncensus" + Note("early") + "run 3600\ncensus" + Note("late"));
-    const Census early = NextCensus(game), late = NextCensus(game);
-    ASSERT_EQ(game.Wait(), 0);
-    EXPECT_LT(late.nodes, early.nodes + early.nodes / 10) << "the pools may still meet a larger crowd";
-    EXPECT_LT(late.tweens, 100u);
-    EXPECT_LT(late.bytes, early.bytes + 300'000);
+TEST_F(WholeGame, LeftAloneANewHeroClimbsToStage40InAQuarterToHalfAnHour) {
+    for (const char* each : {"1", "2", "3"}) {
+        SCOPED_TRACE(seed = each);
+        const std::string script = kFirstLaunch + "run 10" + Note("seconds") + "run 170" + Note("minutes") + "run 720" +
+                                   Note("quarter") + "reach 40 900\nrun 20" + Note("guardian") + "reach 41 300\nrun 60" + Note("wall");
+        ASSERT_EQ(Launch("phone" + seed, script).Wait(), 0);
+        const auto minutes = Record("minutes"), quarter = Record("quarter"), guardian = Record("guardian");
 
+        EXPECT_GT(Record("seconds")->monsterKillCnt, 0u);
+        EXPECT_GT(minutes->midBossKillCnt, 0u);
+        EXPECT_GT(minutes->obscuredlevel, 3);
+        EXPECT_GT(quarter->obscuredlevel, minutes->obscuredlevel + 3) << "a level in three minutes, or faster";
+        EXPECT_LT(quarter->_bestStageObscured, 40u);
+        EXPECT_EQ(guardian->midBossKillCnt, 7u) << "every fifth stage had its boss, and that of 40 still stands";
+        EXPECT_LT(guardian->gamePlayData.wavefailCount, 3);
+        EXPECT_GT(Record("wall")->gamePlayData.wavefailCount, guardian->gamePlayData.wavefailCount);
+    }
+}
+
+TEST_F(WholeGame, AnHourAtTheWallLeavesNothingBehind) {
+    ASSERT_NO_FATAL_FAILURE(ExpectAnHourToLeaveNothingBehind());
     EXPECT_EQ(Record("late")->_bestStageObscured, 41u);
     EXPECT_GT(Record("late")->gamePlayData.wavefailCount, Record("early")->gamePlayData.wavefailCount + 10);
     EXPECT_GT(Record("late")->midBossKillCnt, Record("early")->midBossKillCnt + 10) << "it falls back and tries again";
+}
+
+// At the wall the hero meets only bosses, unless it may fall back further.
+TEST_F(WholeGame, AnHourOfWavesLeavesNothingBehind) {
+    ChangeOption("NOT_STAGE_DOWN_LIMIT", 1);
+    ASSERT_NO_FATAL_FAILURE(ExpectAnHourToLeaveNothingBehind());
+    EXPECT_GT(Record("late")->monsterKillCnt, Record("early")->monsterKillCnt + 100);
 }
 
 }  // namespace

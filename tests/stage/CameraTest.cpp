@@ -45,7 +45,7 @@ TEST_F(CameraTest, LeansSlowlyAndNotTooFarTowardTheMonstersThatAreLeft) {
 
     monster->position = {0, -40};
     Run(10);
-    EXPECT_NEAR(hero->position.y - Place().y, 2.4, 1e-6) << "the screen is less high than wide";
+    EXPECT_NEAR(hero->position.y - Place().y, 1.2, 1e-6) << "the screen is less high than wide";
 
     Follower::ins->offsetCorrecterList.clear();
     Run(2);
