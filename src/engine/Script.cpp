@@ -10,6 +10,7 @@
 #include "engine/Loop.h"
 #include "engine/Probe.h"
 #include "engine/Resources.h"
+#include "engine/TextLayout.h"
 #include "engine/Tween.h"
 #include "engine/Widgets.h"
 #include "engine/Window.h"
@@ -87,6 +88,7 @@ size_t CountNodes(const Node& node) {
 }
 
 void TakeCensus(Words&) {
+    TextLayout::Forget();  // they fill two megabytes and are dropped, over and over, which would hide a leak
     const struct mallinfo2 heap = mallinfo2();
     std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens " << Census::OfRoutines() << " routines " << Census::OfListeners() << " listeners " << Census::OfRequests() << " requests "
               << heap.uordblks + heap.hblkhd << " bytes" << std::endl;

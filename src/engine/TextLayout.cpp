@@ -202,5 +202,7 @@ std::string TextLayout::WithoutTags(std::string_view text) {
 
 void TextLayout::Use(HanForms forms) {
     Fonts::Use(forms);
-    kept.clear();
+    Forget();
 }
+
+void TextLayout::Forget() { kept.clear(); }

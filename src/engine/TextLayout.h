@@ -29,4 +29,5 @@ struct LaidText {
 namespace TextLayout {
 // Wrapped and shrunk to `room` as far as the style asks for it. The answer holds until the next call.
 const LaidText& Lay(std::string_view text, const TextStyle& style, Vec2 room);
+void Forget();  // the layouts that it keeps for later frames
 }  // namespace TextLayout

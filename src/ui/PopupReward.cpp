@@ -7,6 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/Clock.h"
+#include "engine/Input.h"
 #include "engine/Layout.h"
 #include "engine/Template.h"
 #include "growth/CellRelic.h"
@@ -54,6 +55,10 @@ void FadeInButtons(Group* buttons) {
 void PopupReward::TemplateFilled() {
     PopupModel::TemplateFilled();
     closePanel->Get<Blocker>()->onClick += [this] { Close(); };
+    // The touch that ends a level-up's band still reaches the stick or the button that it was meant for.
+    Input::onPressAnywhere.Add(this, [this](Vec2) {
+        if (levelUpBand->Active()) Close();
+    });
 }
 
 void PopupReward::Init(eRewardPopupType type, std::string title, std::string subTitle,
@@ -87,14 +92,11 @@ void PopupReward::EndFill() {
     for (CellReward* cell : std::exchange(openCellList, {})) cell->StopEffects();
 }
 
-// The close panel goes with the layout, which places its hint; it lies just above the backing.
 void PopupReward::ChooseLayout() {
     const bool slim = popupType == eRewardPopupType::LevelUp;
     dimmer->SetActive(!slim);
     rtMainRoot->SetActive(!slim);
     levelUpBand->SetActive(slim);
-    closePanel->SetParent(slim ? levelUpBand : rtMainRoot, false);
-    closePanel->SetIndex(1);
 }
 
 void PopupReward::ShowHeading(std::string title, std::string subTitle) {

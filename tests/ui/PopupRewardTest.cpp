@@ -1,4 +1,5 @@
 #include "engine/Layout.h"
+#include "engine/Probe.h"
 #include "growth/RelicRecords.h"
 #include "ui/CellReward.h"
 #include "ui/CurrencyButton.h"
@@ -189,6 +190,7 @@ TEST_F(PopupRewardTest, ALevelUpLeavesTheFightInViewAndTheNextRewardHasTheWholeW
     Give("Loot");
     Run(1);
     EXPECT_FALSE(Visible("PopupReward/dimmer") || Visible("backBlocker") || Visible("rtMainRoot"));
+    EXPECT_TRUE(Probe::FindControl("menuButton")) << "the controls stay in reach";
     TapBehindWindows();
     Run(1);
     EXPECT_TRUE(Visible("PopupReward/dimmer"));
