@@ -78,7 +78,8 @@ void Enemy::UpdateMove() {
     RefreshOrder();
 }
 
-// It veers around its fellows, but never waits for them or moves them: a crowd fans out in place of merging into a heap.
+// It veers around its fellows, but never waits for them or moves them: a crowd fans out in place of merging into a
+// heap.
 Vec2 Enemy::WayTo(Vec2 goal) const {
     constexpr double kElbowRoom = 1.2, kShyness = 6, kSharpestVeer = 3;
     const Vec2 ahead = goal - GetPosition(), left = Vec2(-ahead.y, ahead.x).Unit();

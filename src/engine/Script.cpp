@@ -90,8 +90,9 @@ size_t CountNodes(const Node& node) {
 void TakeCensus(Words&) {
     TextLayout::Forget();  // they fill two megabytes and are dropped, over and over, which would hide a leak
     const struct mallinfo2 heap = mallinfo2();
-    std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens " << Census::OfRoutines() << " routines " << Census::OfListeners() << " listeners " << Census::OfRequests() << " requests "
-              << heap.uordblks + heap.hblkhd << " bytes" << std::endl;
+    std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens "
+              << Census::OfRoutines() << " routines " << Census::OfListeners() << " listeners " << Census::OfRequests()
+              << " requests " << heap.uordblks + heap.hblkhd << " bytes" << std::endl;
 }
 
 Node& Control(const std::string& name, int nth) {

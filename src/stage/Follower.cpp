@@ -10,7 +10,7 @@ static constexpr double kDepth = -10;
 static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
 static constexpr double kLookAheadShare = 0.005, kLongestLookAhead = 3.5;
 // The screen is low: any more hides the hero, or the boss above it, behind the bars.
-static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 2;
+static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
 
 void Follower::Created() {
     if (!ins) ins = this;

@@ -78,7 +78,8 @@ void PopupReward::Init(eRewardPopupType type, std::string title, std::string sub
     ShowHeading(std::move(title), std::move(subTitle));
     goCellRoot->SetActive(type != eRewardPopupType::Relics && !rewardDatas.empty());
     ShowRelic(rewardDatas);
-    const double scale = type == eRewardPopupType::LevelUp ? ArrangeBand(rewardDatas.size()) : ArrangeGrid(rewardDatas.size());
+    const double scale =
+        type == eRewardPopupType::LevelUp ? ArrangeBand(rewardDatas.size()) : ArrangeGrid(rewardDatas.size());
     ScheduleReveals(std::move(rewardDatas), scale);
     RefreshLevelUpUI();
 

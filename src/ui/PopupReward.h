@@ -65,8 +65,8 @@ private:
     Text *txtLvUpTitle{}, *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
     SCENE(PopupModel, closePanel, userTitleRewardUI, cardSetRewardUI, petCage, imageWaveBossClear,
           monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, currencyButtons, group, txtTitle,
-          txtSubTitle, goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand, levelUpCellPlace, txtLvUpTitle, txtLvUpBefore,
-          txtLvUpAfter, txtLvUpRise)
+          txtSubTitle, goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand,
+          levelUpCellPlace, txtLvUpTitle, txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
 
     std::vector<CellReward*> openCellList;
     eRewardPopupType popupType = eRewardPopupType::Dungeon;

@@ -41,7 +41,8 @@ protected:
         Census census;
         std::string unit;
         std::istringstream line(game.RestOfLineAfter("census"));
-        for (size_t* count : {&census.nodes, &census.tweens, &census.routines, &census.listeners, &census.requests, &census.bytes})
+        for (size_t* count :
+             {&census.nodes, &census.tweens, &census.routines, &census.listeners, &census.requests, &census.bytes})
             line >> *count >> unit;
         return census;
     }
@@ -51,13 +52,15 @@ protected:
         std::filesystem::create_directory_symlink(Files::Asset(""), folder + "/assets");
         std::filesystem::copy(Files::Asset("../content"), folder + "/content");
         const std::string file = folder + "/content/spec_option.csv";
-        Files::Write(file, std::regex_replace(Files::Read(file).value(), std::regex(key + ",\\d+"), key + "," + std::to_string(value)));
+        Files::Write(file, std::regex_replace(Files::Read(file).value(), std::regex(key + ",\\d+"),
+                                              key + "," + std::to_string(value)));
         setenv("EMBERWAKE_ASSETS", (folder + "/assets").c_str(), true);
     }
 
     // Between the records "early" and "late". Pools may still meet a larger crowd, and a fight has its own tweens.
     void ExpectAnHourToLeaveNothingBehind() {
-        Process game = Launch("phone", kFirstLaunch + "reach 41 7200\nrun 1800\ncensus" + Note("early") + "run 3600\ncensus" + Note("late"));
+        Process game = Launch("phone", kFirstLaunch + "reach 41 7200\nrun 1800\ncensus" + Note("early") +
+                                           "run 3600\ncensus" + Note("late"));
         const Census early = NextCensus(game), late = NextCensus(game);
         ASSERT_EQ(game.Wait(), 0);
         EXPECT_LT(late.nodes, early.nodes + early.nodes / 10);
@@ -112,7 +115,8 @@ TEST_F(WholeGame, LeftAloneANewHeroClimbsToStage40InAQuarterToHalfAnHour) {
     for (const char* each : {"1", "2", "3"}) {
         SCOPED_TRACE(seed = each);
         const std::string script = kFirstLaunch + "run 10" + Note("seconds") + "run 170" + Note("minutes") + "run 720" +
-                                   Note("quarter") + "reach 40 900\nrun 20" + Note("guardian") + "reach 41 300\nrun 60" + Note("wall");
+                                   Note("quarter") + "reach 40 900\nrun 20" + Note("guardian") +
+                                   "reach 41 300\nrun 60" + Note("wall");
         ASSERT_EQ(Launch("phone" + seed, script).Wait(), 0);
         const auto minutes = Record("minutes"), quarter = Record("quarter"), guardian = Record("guardian");
 
