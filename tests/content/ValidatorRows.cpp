@@ -308,7 +308,13 @@ private:
             .Each("each pet has grades 1 to 5 in a row",
                   [](auto& row) { return row.id == (row.pet_id - 1) * 5 + row.grade; })
             .Each("a pet's first row has a trigger",
-                  [](auto& row) { return row.grade > 1 || Between(row.condition, 1, 5); });
+                  [](auto& row) { return row.grade > 1 || Between(row.condition, 1, 5); })
+            .Each("the second row gives its count or seconds to a pet that reads one there", [](auto& row) {
+                if (row.grade != 2) return true;
+                const std::string pet = to_string(row.pet_id);
+                return (!Among(pet, "5 7 9") || row.condition > 0) &&
+                       (!Among(pet, "1 5 12 14 15") || row.condition_value > 0);
+            });
         Table(&GameSpec::spec_pet_element)
             .That("there are ten", spec.spec_pet_element.size() == 10)
             .Unique("the element", &PetElementSpecData::element_type)
@@ -505,12 +511,9 @@ private:
                   [](auto& row) {
                       return row.condition_1 > 0 && AreStats({row.stat_1, row.stat_2, row.stat_3});
                   })
-            .Each("the rewards exist", [&](auto& row) {
-                const auto fits = [&](const std::string& word, int count) {
-                    return word.empty() || IsReward(word, count);
-                };
-                return fits(row.reward_1, row.reward_1_cnt) && fits(row.reward_2, row.reward_2_cnt) &&
-                       fits(row.reward_3, row.reward_3_cnt);
+            .Each("all three rewards exist", [&](auto& row) {
+                return IsReward(row.reward_1, row.reward_1_cnt) && IsReward(row.reward_2, row.reward_2_cnt) &&
+                       IsReward(row.reward_3, row.reward_3_cnt);
             });
     }
 

@@ -39,8 +39,10 @@ static void AddVip(GameSpec& spec) {
     for (int level = 1; level <= 5; level++) {
         auto& row = NextRow(spec.spec_vip);
         row.grade = row.vip_icon = row.tail_skin = row.tail_grade = level;
-        row.condition_1 = row.reward_1_cnt = 100 * level;
+        row.condition_1 = row.reward_1_cnt = row.reward_2_cnt = row.reward_3_cnt = 100 * level;
         row.reward_1 = "gem";
+        row.reward_2 = "scroll";
+        row.reward_3 = "skillStone";
         row.stat_1 = "stage_gold_add_per";
         row.stat_value_1 = float(10 * level);
         row.stat_value_2 = row.stat_value_3 = -999;

@@ -54,7 +54,7 @@ VIP_PERKS = {
     8: ("scroll_dungeon_skip", 1),
     9: ("add_pet_quest_count", 1),
     10: ("boss_fast_kill_jump", 5),
-    11: ("ad_remove", 1),  # the offer without advertisements ends at the level before
+    12: ("ad_remove", 1),  # the VIP window pins its badge to this level
     13: ("rush_add_cnt", 2),
     15: ("rebirth_add_stone_per", 20),
     17: ("add_pet_quest_count", 1),

@@ -14,11 +14,10 @@ RANKS = ["Novice", "Apprentice", "Student", "Friend", "Adept", "Veteran", "Warde
          "Master", "Sage", "Grandmaster", "Legend", "Ember"]
 SCHOOLS = ["Blade", "Bow", "Fang", "Staff"]
 
-# By the pets' region: what its cages are called, and where they come from.
-HOMELANDS = {1: ("Dune", "Sunscar Dunes"), 2: ("Marsh", "Gloomcap Marsh"), 3: ("Frost", "Frostfang Peaks")}
-CAGE_GRADES = [(1000, "Wooden", "small"), (1100, "Silver", "strong"), (1200, "Golden", "rare")]
+HOMELANDS = {1: "Sunscar Dunes", 2: "Gloomcap Marsh", 3: "Frostfang Peaks"}  # by the pets' region
+CAGE_GRADES = {1000: "small", 1100: "strong", 1200: "rare"}
 
-PET_STATS = {1006: "Skill Damage", 1007: "Critical Chance", 1008: "Critical Damage", 1011: "Attack", 1013: "Health"}
+PET_STATS = {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack", 1013: "Health"}
 
 VIP_OFFERS = {4: "4", 6: "6", 8: "8", 10: "10", 11: "11", 12: "12_new", 13: "13", 14: "14"}
 
@@ -59,9 +58,8 @@ def title_bonuses():
 
 
 def regional_cages():
-    for base, material, creature in CAGE_GRADES:
-        for region, (land, place) in HOMELANDS.items():
-            yield f"pet_box_name_{base + region}", f"{material} {land} Cage"
+    for base, creature in CAGE_GRADES.items():
+        for region, place in HOMELANDS.items():
             yield f"pet_box_desc_{base + region}", f"Something {creature} from the {place} is waiting inside."
 
 
