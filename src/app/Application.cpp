@@ -1,7 +1,6 @@
 #include "app/Application.h"
 
 #include <csignal>
-#include <filesystem>
 #include <fstream>
 #include <iostream>
 
@@ -58,8 +57,7 @@ static std::string ReadScript(const std::string& file) {
 
 static void StartEngine(const Arguments& arguments) {
     Log::verbose = arguments.verbose;
-    if (arguments.data) Files::SetDataFolder(*arguments.data);
-    std::filesystem::create_directories(Files::DataFolder());  // better no game than one that cannot be saved
+    Files::ClaimDataFolder(arguments.data.value_or(Files::Root()));  // better no game than one that cannot be saved
     if (arguments.seed) Random::Seed(*arguments.seed);
     if (arguments.now || arguments.script) Clock::Drive(arguments.now.value_or(Clock::Date()));
     Screen::SetPixels(arguments.size);

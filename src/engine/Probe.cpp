@@ -108,6 +108,14 @@ void Probe::Tap(Node& control) {
     Input::Release();
 }
 
+std::vector<Probe::Spot> Probe::Spots() {
+    std::vector<Spot> spots;
+    for (Node* node : Visible())
+        if (const auto point = node->Get<Touchable>() ? FreePoint(*node, false) : std::nullopt)
+            spots.push_back({node, *point});
+    return spots;
+}
+
 template <class Widget>
 static std::string TextOn(const Node& node) {
     const Widget* widget = node.Get<Widget>();

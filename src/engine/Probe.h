@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/Geometry.h"
+
 class Node;
 
 namespace Probe {
@@ -19,6 +21,12 @@ Node& GetVisible(std::string_view name, int nth = 1);   // throws instead
 // first one below it.
 Node* FindControl(std::string_view name, int nth = 1);
 void Tap(Node& control);  // scrolls to it; the next frame presses and releases it
+
+struct Spot {
+    Node* control;
+    Vec2 point;  // on the screen
+};
+std::vector<Spot> Spots();  // of all controls that a finger gets to without scrolling
 
 std::string OwnText(const Node& node);  // without tags
 std::string TextOf(Node& node);         // its own or, if it has none, those of the visible nodes below it

@@ -7,7 +7,9 @@
 #include <map>
 
 #include "engine/Census.h"
+#include "engine/Clock.h"
 #include "engine/Loop.h"
+#include "engine/Monkey.h"
 #include "engine/Probe.h"
 #include "engine/Resources.h"
 #include "engine/TextLayout.h"
@@ -70,6 +72,25 @@ void Play(Words& words) {
     for (int64_t frames = words.Frames(); frames > 0 && !Loop::Quitting(); frames--) PlayFrame();
 }
 
+void PlayAtRandom(Words& words) {
+    int64_t frames = words.Frames();
+    const auto seed = uint64_t(std::abs(words.Number()));
+    const std::string rest = words.Rest();
+    const auto spared = Split(rest, ' ');
+    for (Monkey monkey(seed, {spared.begin(), spared.end()}); frames > 0 && !Loop::Quitting(); frames--) {
+        monkey.BeforeFrame();
+        PlayFrame();
+    }
+}
+
+void StayAway(Words& words) {
+    const double seconds = double(words.Frames()) / kFramesPerSecond;
+    Loop::Pause();
+    Clock::Sleep(seconds);
+    Loop::Resume();
+    PlayFrame();
+}
+
 void PlayUntil(Words& words, const std::function<bool()>& holds, const std::string& failure) {
     for (int64_t frames = words.Frames(); !holds(); PlayFrame())
         if (frames-- == 0 || Loop::Quitting()) throw std::runtime_error(failure);
@@ -92,7 +113,7 @@ void TakeCensus(Words&) {
     const struct mallinfo2 heap = mallinfo2();
     std::cout << "census " << CountNodes(Scenes::Root()) << " nodes " << Tweens::Count() << " tweens "
               << Census::OfRoutines() << " routines " << Census::OfListeners() << " listeners " << Census::OfRequests()
-              << " requests " << heap.uordblks + heap.hblkhd << " bytes" << std::endl;
+              << " requests " << heap.uordblks + heap.hblkhd << " bytes " << Clock::scale << " speed" << std::endl;
 }
 
 Node& Control(const std::string& name, int nth) {
@@ -157,6 +178,8 @@ using Command = std::function<void(Words&)>;
 std::map<std::string, Command>& Commands() {
     static std::map<std::string, Command> commands = {
         {"run", Play},
+        {"monkey", PlayAtRandom},
+        {"away", StayAway},
         {"until", [](Words& words) { WaitFor(words, true); }},
         {"gone", [](Words& words) { WaitFor(words, false); }},
         {"tap", Tap},

@@ -1,6 +1,7 @@
 #include "engine/Storage.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -50,6 +51,18 @@ void Files::SetDataFolder(const std::string& folder) {
     root = folder;
     Preferences().Load();
     EncryptedPreferences().Load();
+}
+
+// The system lets go of the lock however the process ends, so a kill leaves nothing to clear away.
+void Files::ClaimDataFolder(const std::string& folder) {
+    static std::optional<OpenFile> lock;
+    fs::create_directories(folder);
+    lock.emplace(folder + "/lock", O_WRONLY | O_CREAT);
+    if (lock->number >= 0 && flock(lock->number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("the game is already running on " + folder);
+    if (lock->number < 0 || !lock->WriteAll("\n"))
+        throw std::runtime_error("cannot save in " + folder + ": " + std::strerror(errno));
+    SetDataFolder(folder);
 }
 
 std::string Files::Root() {

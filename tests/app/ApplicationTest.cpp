@@ -1,4 +1,5 @@
 #include <csignal>
+#include <filesystem>
 #include <iostream>
 #include <thread>
 
@@ -44,6 +45,12 @@ TEST_F(ApplicationTest, RefusesBadArgumentsWithTheReason) {
     for (const auto& [words, why] : cases) EXPECT_EXIT(Start(words), ExitedWithCode(2), why);
     EXPECT_EXIT(Start({"--script", "absent"}), ExitedWithCode(1), "cannot read the script absent");
     EXPECT_EXIT(Start({"--scene", "Absent"}), ExitedWithCode(1), "no template 'scenes/Absent'");
+}
+
+TEST_F(ApplicationTest, RefusesAFullDisk) {
+    std::filesystem::create_directories(folder);
+    std::filesystem::create_symlink("/dev/full", folder + "/lock");
+    EXPECT_EXIT(StartScript("run 1"), ExitedWithCode(1), "cannot save in .*No space left");
 }
 
 TEST_F(ApplicationTest, AScriptRunsWithItsSeedAndDate) {

@@ -14,6 +14,7 @@ namespace {
 
 struct Census {
     size_t nodes = 0, tweens = 0, routines = 0, listeners = 0, requests = 0, bytes = 0;
+    double speed = 0;
 };
 
 class WholeGame : public testing::Test {
@@ -44,6 +45,7 @@ protected:
         for (size_t* count :
              {&census.nodes, &census.tweens, &census.routines, &census.listeners, &census.requests, &census.bytes})
             line >> *count >> unit;
+        line >> census.speed;
         return census;
     }
 
@@ -101,6 +103,28 @@ TEST_F(WholeGame, AfterAKillTheGameGoesOnWhereItWas) {
     EXPECT_GE(after->monsterKillCnt, before->monsterKillCnt);
     EXPECT_GE(after->obscuredlevel, before->obscuredlevel);
     EXPECT_GE(after->currency._goldObscuredULong, before->currency._goldObscuredULong);
+}
+
+TEST_F(WholeGame, ASecondGameOnTheSameFolderIsRefused) {
+    std::string script = "census\n";
+    for (int i = 0; i < 1000; i++) script += "nodes\n";  // it stops there, since nobody reads them
+    Process first = Launch("phone", script);
+    NextCensus(first);
+    EXPECT_EQ(Launch("phone", "run 1").Wait(), 1);
+}
+
+TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
+    std::string script;
+    int round = 0;
+    for (const std::string seconds : {"0.1", "0.5", "1", "2", "40", "60", "90", "120"})  // the first are the title's
+        script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame\naway 30000\nlanguage " +
+                  (round % 2 ? "ko\n" : "de\n");
+    script += Note("before") + "run 90" + Note("after") + "census\nrun 3\ncensus\n";
+    Process game = Launch("phone", script);
+    const double speed = NextCensus(game).speed;
+    EXPECT_GE(std::max(speed, NextCensus(game).speed), 1) << "no slow motion lasts that long";
+    ASSERT_EQ(game.Wait(), 0);
+    EXPECT_GT(Record("after")->_stageObscured, Record("before")->_stageObscured);
 }
 
 TEST_F(WholeGame, ANewPhoneGetsTheGameBackFromTheServer) {
