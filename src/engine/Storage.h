@@ -12,7 +12,7 @@ namespace Files {
 void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
 // The same, for this process alone. Throws when another has it, or when nothing can be written there.
 void ClaimDataFolder(const std::string& folder);
-std::string DataFolder();                       // …/client
+std::string DataFolder();  // …/client
 std::string Root();
 std::string Asset(std::string_view name);      // the full path of a file in assets/
 std::string ReadAsset(std::string_view name);  // a missing one throws

@@ -116,9 +116,10 @@ TEST_F(WholeGame, ASecondGameOnTheSameFolderIsRefused) {
 TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
     std::string script;
     int round = 0;
-    for (const std::string seconds : {"0.1", "0.5", "1", "2", "40", "60", "90", "120"})  // the first are the title's
-        script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame\naway 30000\nlanguage " +
-                  (round % 2 ? "ko\n" : "de\n");
+    for (const std::string seconds : {"0.1", "0.5", "1", "2", "40", "60", "90", "120"}) {  // the first are the title's
+        script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame\naway 30000\n";
+        script += round % 2 ? "language ko\n" : "language de\n";
+    }
     script += Note("before") + "run 90" + Note("after") + "census\nrun 3\ncensus\n";
     Process game = Launch("phone", script);
     const double speed = NextCensus(game).speed;
