@@ -245,10 +245,11 @@ void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     if (!PopupReview::WasAnswered()) AskForReview();
 }
 
+// A player who was away has several of these waiting, one for each boss.
 Routine WaveDungeon::AskForReview() {
-    co_await Until([] { return !PopupManager::IsAnyOpened(); });
-    co_await Until([] { return !ActionArcadeSystem::IsTutorial() && ZTGame::ins->_isPlaying; });
-    PopupManager::Open(PopupType::PopupReview);
+    co_await Until(
+        [] { return !PopupManager::IsAnyOpened() && !ActionArcadeSystem::IsTutorial() && ZTGame::ins->_isPlaying; });
+    if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
 }
 
 void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {

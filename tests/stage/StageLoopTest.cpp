@@ -194,6 +194,24 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
 }
 
+TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
+    TestTables::SetOption("BOSS_EXP", 0);
+    BootAt(50);
+    Kill(AwaitMonster());
+    Run(1.6);
+    PopupManager::CloseAll();
+    Frame();
+    ASSERT_FALSE(Game()._isPlaying);
+    PopupManager::Open(PopupType::Exit);
+    AwaitNextStage();
+    Frame();
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
+
+    PopupManager::CloseAll();
+    Frame();
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
+}
+
 TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
     BootAt(50, 51);
     EXPECT_FALSE(AwaitMonster().node->name.starts_with("BossEq"));
