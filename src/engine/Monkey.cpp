@@ -31,7 +31,9 @@ void Monkey::TapControl() {
     if (spots.empty()) return;
     const Probe::Spot& spot = spots[size_t(Below(int(spots.size())))];
     Log::Debug("monkey: " + spot.control->name);
-    for (int taps = Below(4) == 0 ? 2 : 1; taps > 0; taps--) {
+    // The first of two taps in one frame may uncover a control that is to be spared.
+    const bool twice = Below(4) == 0 && std::ranges::none_of(Probe::Visible(), [this](Node* n) { return Spares(n); });
+    for (int taps = twice ? 2 : 1; taps > 0; taps--) {
         const int finger = Below(kFingers);
         Touch(spot.point, finger);
         if (Below(8) != 0) Input::Release(finger);

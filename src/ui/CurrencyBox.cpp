@@ -13,22 +13,15 @@ bool CanPay(CurrencyType type, uint64_t cost) { return PlayerDataManager::GetCur
 
 Color CostColor(bool canPay) { return Theme::Colour(canPay ? "white" : "red"); }
 
-// A longer row of digits runs out of the box even in the smallest letters.
-static std::string AmountText(uint64_t amount) {
-    constexpr uint64_t kFirstShortened = 1'000'000'000'000;
-    if (amount < kFirstShortened) return Utils::GetThousandCommaText(amount);
-    return Utils::GetThousandCommaText(amount / 1'000'000'000) + " B";
-}
-
 void CurrencyBox::Created() {
     PlayerDataManager::OnUpdateCurrency.Add(this, [this](CurrencyType) { FollowBalance(); });
     WhenInitialized(this, [this] { FollowBalance(); });
 }
 
 void CurrencyBox::UpdateBox(uint64_t value) {
-    currencyValue->text = AmountText(value);
+    currencyValue->text = Utils::GetThousandCommaText(value);
     if (!showPlayerDataAmountSuffix) return;
-    const std::string owned = AmountText(PlayerDataManager::GetCurrency(currencyType));
+    const std::string owned = Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(currencyType));
     currencyValue->text = Format("{0}/{1}", owned, currencyValue->text);
     currencyValue->color = CostColor(CanPay(currencyType, value));
 }

@@ -15,7 +15,7 @@ void CurrencyUIElement::TemplateFilled() {
 void CurrencyUIElement::Created() {
     WhenInitialized(this, [this] {
         lastAmount = PlayerDataManager::GetCurrency(currencyType);
-        amount->text = Utils::GetThousandCommaText(lastAmount);
+        amount->text = AmountText(lastAmount);
         PlayerDataManager::OnUpdateCurrency.Add(this, [this](CurrencyType changed) { UpdateCurrencyUI(changed); });
     });
 }
@@ -24,5 +24,12 @@ void CurrencyUIElement::UpdateCurrencyUI(CurrencyType changed) {
     if (changed != currencyType) return;
     const uint64_t from = std::exchange(lastAmount, PlayerDataManager::GetCurrency(currencyType));
     Tweens::KillAll(amount->node);
-    TweenEx::DOTextUInt(amount, from, lastAmount, 0.3, Utils::GetThousandCommaText).Curve(Ease::Linear).Real();
+    const auto write = [this](uint64_t value) { return AmountText(value); };
+    TweenEx::DOTextUInt(amount, from, lastAmount, 0.3, write).Curve(Ease::Linear).Real();
+}
+
+std::string CurrencyUIElement::AmountText(uint64_t value) const {
+    constexpr uint64_t kBillion = 1'000'000'000;
+    if (std::ssize(std::to_string(value)) <= mostDigits) return Utils::GetThousandCommaText(value);
+    return Utils::GetThousandCommaText(value / kBillion) + " B";
 }

@@ -14,8 +14,10 @@ public:
     CurrencyType currencyType = CurrencyType::GOLD;
     Text* amount{};
     Optional<Image> icon;
-    SCENE(Component, currencyType, amount, icon)
+    int mostDigits = 20;  // that it has room for; a longer amount is shown in billions
+    SCENE(Component, currencyType, amount, icon, mostDigits)
 
 private:
+    std::string AmountText(uint64_t value) const;
     uint64_t lastAmount = 0;
 };

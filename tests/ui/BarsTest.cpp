@@ -159,6 +159,15 @@ TEST_F(BarsTest, TheTopBarShowsTheProfileAndRunsItsBarThroughALevelUp) {
     EXPECT_EQ(bar->scale.x, 1);
 }
 
+TEST_F(BarsTest, AnAmountThatWouldRunOutOfItsCounterIsShownInBillions) {
+    for (const auto& [gold, text] :
+         {std::pair{999'999'999'999ul, "999,999,999,999"}, {1'234'567'890'123'456ul, "1,234,567 B"}}) {
+        Player::SetGold(gold);
+        Run(0.5);
+        EXPECT_EQ(TextOf("currencyButtons/amount"), text);
+    }
+}
+
 TEST_F(BarsTest, ACounterLeadsToTheShopOnlyOnTheLadder) {
     UnlockAll();
     game->_stageType = eStageType::Gold;

@@ -32,11 +32,6 @@ TEST_F(CurrencyWidgets, OnlyADependentBoxFollowsTheBalanceAndCatchesUpWhenItIsSh
     Player::SetGold(30);
     balance.SetActive(true);
     EXPECT_EQ(TextOf("balance"), "30");
-
-    Player::SetGold(999'999'999'999);
-    EXPECT_EQ(TextOf("balance"), "999,999,999,999");
-    Player::SetGold(1'234'567'890'123'456);
-    EXPECT_EQ(TextOf("balance"), "1,234,567 B");
 }
 
 TEST_F(CurrencyWidgets, AButtonGreysItselfOutAndDropsPressesThatComeTooFast) {
