@@ -5,14 +5,14 @@
 
 #include "Process.h"
 #include "app/Application.h"
-#include "battle/HeroEntity.h"
-#include "battle/ZTEntity.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/Loop.h"
 #include "engine/Random.h"
-#include "engine/Script.h"
 #include "engine/Storage.h"
+#include "engine/script/Script.h"
 #include "play/FirstLaunch.h"
 #include "rules/MonsterFormulas.h"
 

@@ -6,10 +6,10 @@
 #include "app/Application.h"
 #include "engine/Blueprint.h"
 #include "engine/Input.h"
-#include "engine/Probe.h"
 #include "engine/Random.h"
-#include "engine/Script.h"
 #include "engine/Storage.h"
+#include "engine/script/Probe.h"
+#include "engine/script/Script.h"
 
 static std::string NewFolder() {
     std::string name = testing::TempDir() + "emberwake-XXXXXX";

@@ -5,7 +5,7 @@
 #include "core/Timer.h"
 #include "core/TimerController.h"
 #include "engine/Storage.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 PlayerTest::PlayerTest() {
     TestTables::Load();

@@ -1,13 +1,13 @@
 #include "StageTest.h"
 
-#include "battle/HeroEntity.h"
-#include "battle/ZTEntity.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "core/BuildVersion.h"
 #include "core/Timer.h"
 #include "engine/Resources.h"
 #include "net/protocol/NetworkManager.h"
 #include "rules/HeroStatSystem.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 StageTest::StageTest() {
     TestTables::Load();

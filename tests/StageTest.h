@@ -9,7 +9,7 @@
 #include "TestTables.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
 
 class Entity;
 class HeroEntity;

@@ -16,15 +16,15 @@
 #include "engine/Loop.h"
 #include "engine/Random.h"
 #include "engine/Resources.h"
-#include "engine/Script.h"
 #include "engine/Storage.h"
 #include "engine/Template.h"
 #include "engine/Widgets.h"
 #include "engine/Window.h"
+#include "engine/script/Script.h"
 #include "server/LocalServer.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/PopupLanguage.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/PopupManager.h"
+#include "ui/windows/PopupLanguage.h"
 
 static void WriteRecord(std::string_view file) {
     if (!PlayerDataManager::playerData) throw std::runtime_error("no player has signed in");

@@ -3,7 +3,7 @@
 #include "cards/MonsterCardSystem.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
 
 namespace {
 

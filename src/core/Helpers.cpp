@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 void WhenInitialized(Mortal* owner, std::function<void()> call) {
     if (ActionArcadeSystem::Initialized) return call();

@@ -1,14 +1,14 @@
 #include "core/ScreenEffects.h"
 
-#include "battle/ZTEntity.h"
-#include "battle/ZTObjectPool.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/field/ZTObjectPool.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/Camera.h"
 #include "engine/Random.h"
 #include "engine/Template.h"
-#include "stage/Follower.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
+#include "stage/scenery/Follower.h"
 #include "ui/SafeMode.h"
 
 COMPONENT(PlayerOptionFx)

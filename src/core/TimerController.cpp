@@ -9,7 +9,7 @@
 #include "engine/Template.h"
 #include "pets/PetQuestSystem.h"
 #include "progression/OfflineRewardSystem.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 COMPONENT(TimerController)
 

@@ -1,6 +1,6 @@
 #include "engine/Notice.h"
 
-#include "engine/Census.h"
+#include "engine/script/Census.h"
 
 static size_t listenerCount = 0;
 

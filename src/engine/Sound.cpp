@@ -4,8 +4,8 @@
 
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "engine/Mixer.h"
 #include "engine/Template.h"
+#include "engine/sound/Mixer.h"
 
 COMPONENT(AudioSource)
 

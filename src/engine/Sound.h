@@ -6,7 +6,7 @@
 
 #include "engine/Node.h"
 #include "engine/Scene.h"
-#include "engine/SoundTable.h"
+#include "engine/sound/SoundTable.h"
 
 namespace Sounds {
 void Open();  // the device; headless runs never call it

@@ -5,8 +5,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Fonts.h"
 #include "engine/Theme.h"
+#include "engine/drawing/Fonts.h"
 
 struct LaidText {
     struct Letter {

@@ -5,11 +5,11 @@
 #include <map>
 #include <memory>
 
-#include "engine/Census.h"
 #include "engine/Clock.h"
 #include "engine/Codecs.h"
 #include "engine/Faults.h"
 #include "engine/WebTransfer.h"
+#include "engine/script/Census.h"
 
 namespace {
 

@@ -7,12 +7,12 @@
 #include <memory>
 #include <thread>
 
-#include "engine/AtlasPainter.h"
 #include "engine/Camera.h"
 #include "engine/Log.h"
 #include "engine/Loop.h"
 #include "engine/Render.h"
 #include "engine/WindowEvents.h"
+#include "engine/drawing/AtlasPainter.h"
 
 namespace {
 

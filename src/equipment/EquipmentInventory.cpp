@@ -10,8 +10,8 @@
 #include "equipment/SmithyRecords.h"
 #include "events/PassPoints.h"
 #include "progression/QuestSystem.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/GameUIManager.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 

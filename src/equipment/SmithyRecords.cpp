@@ -7,7 +7,7 @@
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/EquipmentRecords.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 const SmithySpecData* SmithyData::SpecData() const { return SpecDataManager::GetSmithySpecData(id); }
 

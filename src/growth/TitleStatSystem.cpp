@@ -1,6 +1,6 @@
 #include "growth/TitleStatSystem.h"
 
-#include "stage/CvsInGame.h"
+#include "stage/hud/CvsInGame.h"
 
 float TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime() {
     return CvsInGame::IsAllSkillCoolTime ? attackDamagePerOnCoolTimeDic.at(InHand()) : 0;

@@ -11,7 +11,7 @@
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Stat.h"
-#include "ui/GameUIManager.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 

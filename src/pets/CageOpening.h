@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/Resources.h"
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 namespace Utils {
 

@@ -12,7 +12,7 @@
 #include "pets/PetQuestSystem.h"
 #include "pets/PetRecords.h"
 #include "rules/Bonus.h"
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 namespace {
 

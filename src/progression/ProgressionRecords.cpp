@@ -3,8 +3,8 @@
 #include "core/GameEventManager.h"
 #include "engine/Resources.h"
 #include "progression/MissionSystem.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/GameUIManager.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/GameUIManager.h"
 
 void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t target) {
     GetCurrentValue = std::move(getCurrentValue);

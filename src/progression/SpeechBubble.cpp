@@ -1,10 +1,10 @@
 #include "progression/SpeechBubble.h"
 
-#include "battle/ZTObjectPool.h"
+#include "battle/field/ZTObjectPool.h"
 #include "engine/Template.h"
 #include "engine/Tween.h"
 #include "engine/Visual.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/PopupManager.h"
 
 COMPONENT(SpeechBubble)

@@ -2,7 +2,7 @@
 
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/PopupManager.h"
 
 void TutorialManager::Initialize() {

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 struct WaveRewardSpecData;
 

@@ -4,7 +4,7 @@
 #include "engine/Resources.h"
 #include "net/ServiceSettings.h"
 #include "net/protocol/ReachabilityManager.h"
-#include "ui/PopupNetWorkError.h"
+#include "ui/windows/PopupNetWorkError.h"
 
 bool Utils::NetWorkCheck(bool showPopup) {
     if (!ReachabilityManager::IsNetworkErrorOrOffline()) return true;

@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 namespace Utils {
 

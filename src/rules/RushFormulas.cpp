@@ -9,7 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 

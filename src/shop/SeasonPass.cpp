@@ -7,7 +7,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/Resources.h"
 #include "rules/FixedTables.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 static constexpr int32_t kGemsPerGain = 50, kPointsOfPurchase = 1000;
 

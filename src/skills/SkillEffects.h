@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "battle/HitInfo.h"
+#include "battle/hits/HitInfo.h"
 #include "engine/Resources.h"
 
 class FX_Shield : public Component {

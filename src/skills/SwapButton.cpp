@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
-#include "battle/HeroEntity.h"
-#include "battle/ZTEntity.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "core/Helpers.h"
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/Template.h"
 #include "equipment/EquipmentRecords.h"
 #include "skills/SkillRecords.h"
-#include "stage/CvsInGame.h"
-#include "ui/Motions.h"
+#include "stage/hud/CvsInGame.h"
+#include "ui/widgets/Motions.h"
 
 COMPONENT(SwapButtonElement)
 COMPONENT(SwapButton)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Resources.h"
-#include "ui/GameUIManager.h"
+#include "ui/frame/GameUIManager.h"
 
 // NotBuilt for what the player asked for with a tap: a toast says that it is still to come.
 inline void AlertNotBuilt(std::string_view what) {

@@ -4,8 +4,8 @@
 
 #include "core/Helpers.h"
 #include "engine/Template.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/Motions.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/widgets/Motions.h"
 
 COMPONENT(NotificationUI)
 COMPONENT(NotificationUIIcon)

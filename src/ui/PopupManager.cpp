@@ -5,11 +5,11 @@
 #include "engine/Resources.h"
 #include "engine/Template.h"
 #include "engine/Tween.h"
-#include "stage/CvsInGame.h"
-#include "ui/BottomBar.h"
-#include "ui/LeftSideButtonTabs.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/Navigation.h"
 #include "ui/NotBuiltAlert.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/LeftSideButtonTabs.h"
 
 COMPONENT(PopupManager)
 

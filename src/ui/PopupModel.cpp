@@ -5,9 +5,9 @@
 #include "engine/Tween.h"
 #include "progression/TutorialUIElement.h"
 #include "ui/BackBlocker.h"
-#include "ui/BottomBar.h"
-#include "ui/Motions.h"
 #include "ui/PopupManager.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/widgets/Motions.h"
 
 COMPONENT(PopupModel)
 

@@ -9,9 +9,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/Blueprint.h"
 #include "engine/Random.h"
-#include "engine/Script.h"
 #include "engine/Storage.h"
 #include "engine/Tween.h"
+#include "engine/script/Script.h"
 
 using testing::ExitedWithCode;
 

@@ -3,10 +3,10 @@
 
 #include "BonusTable.h"
 #include "PlayerTest.h"
-#include "battle/CCEntity.h"
-#include "battle/HeroEntity.h"
-#include "battle/ZTEntity.h"
-#include "battle/ZTObjectPool.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/field/ZTObjectPool.h"
+#include "battle/hits/CCEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "engine/Resources.h"
 #include "rules/MonsterFormulas.h"
 

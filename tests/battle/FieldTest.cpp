@@ -1,11 +1,11 @@
 #include "battle/BattleTest.h"
-#include "battle/ColliderAttack.h"
-#include "battle/DropGold.h"
-#include "battle/HeroArrowProjectile.h"
-#include "battle/ZTMonsterPool.h"
+#include "battle/field/ColliderAttack.h"
+#include "battle/field/DropGold.h"
+#include "battle/field/HeroArrowProjectile.h"
+#include "battle/field/ZTMonsterPool.h"
 #include "core/GameEventManager.h"
 #include "engine/Camera.h"
-#include "stage/CvsInGame.h"
+#include "stage/hud/CvsInGame.h"
 
 class BattleField : public BattleTest {
 protected:

@@ -1,5 +1,5 @@
 #include "battle/BattleTest.h"
-#include "battle/DamageText.h"
+#include "battle/field/DamageText.h"
 
 using enum eCCType;
 

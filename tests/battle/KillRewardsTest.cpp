@@ -1,7 +1,7 @@
 #include "battle/BattleTest.h"
 #include "engine/Camera.h"
 #include "progression/QuestSystem.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
 
 // The stage controller stays hidden: it pays, but runs no stages.
 class KillRewards : public BattleTest {

@@ -1,9 +1,9 @@
 #include "battle/BattleTest.h"
-#include "battle/EnemyKinds.h"
-#include "battle/MonsterGroup.h"
+#include "battle/units/EnemyKinds.h"
+#include "battle/units/MonsterGroup.h"
 #include "core/GameEventManager.h"
 #include "engine/Tween.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
 
 using Monsters = BattleTest;
 

@@ -7,9 +7,9 @@
 #include "data/spec/ContentFolder.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/Blueprint.h"
-#include "engine/SoundTable.h"
 #include "engine/Sprite.h"
 #include "engine/Storage.h"
+#include "engine/sound/SoundTable.h"
 
 using namespace Validator;
 

@@ -1,10 +1,10 @@
 #include "PlayerTest.h"
-#include "battle/ZTEntity.h"
+#include "battle/field/ZTEntity.h"
 #include "core/Positions.h"
 #include "core/ScreenEffects.h"
 #include "engine/Camera.h"
-#include "stage/Follower.h"
-#include "stage/ZTGame.h"
+#include "stage/loop/ZTGame.h"
+#include "stage/scenery/Follower.h"
 #include "ui/SafeMode.h"
 
 class Shakes : public PlayerTest {

@@ -3,7 +3,7 @@
 #include "TestServer.h"
 #include "WindowTest.h"
 #include "net/protocol/NetworkManager.h"
-#include "ui/GameUIManager.h"
+#include "ui/frame/GameUIManager.h"
 
 using enum CurrencyType;
 using Currencies = PlayerTest;

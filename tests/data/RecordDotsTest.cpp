@@ -1,5 +1,5 @@
 #include "WindowTest.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/NotificationSystem.h"
 
 namespace {

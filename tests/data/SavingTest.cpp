@@ -10,7 +10,7 @@
 #include "core/UserConfiguration.h"
 #include "engine/Storage.h"
 #include "net/protocol/NetworkManager.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/SafeMode.h"
 
 using enum CurrencyType;

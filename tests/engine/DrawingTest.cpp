@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Art.h"
-#include "engine/AtlasPainter.h"
 #include "engine/Camera.h"
 #include "engine/Puppet.h"
 #include "engine/Render.h"
 #include "engine/Storage.h"
 #include "engine/Window.h"
+#include "engine/drawing/Art.h"
+#include "engine/drawing/AtlasPainter.h"
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Probe.h"
 #include "engine/Widgets.h"
+#include "engine/script/Probe.h"
 
 using testing::ElementsAre;
 

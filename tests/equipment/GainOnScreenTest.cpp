@@ -1,6 +1,6 @@
 #include "WindowTest.h"
 #include "equipment/EquipmentRecords.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/NotificationSystem.h"
 
 namespace {

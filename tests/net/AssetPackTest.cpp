@@ -1,5 +1,5 @@
 #include "battle/BattleTest.h"
-#include "battle/ZTMonsterPool.h"
+#include "battle/field/ZTMonsterPool.h"
 #include "engine/PuppetData.h"
 #include "net/TitleTest.h"
 #include "net/content/AssetPack.h"

@@ -16,8 +16,8 @@
 #include "net/protocol/NetRequests.h"
 #include "rules/FixedTables.h"
 #include "rules/GameConfiguration.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/PopupNetWorkError.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/windows/PopupNetWorkError.h"
 
 using testing::ElementsAre, testing::HasSubstr;
 using Player = PlayerDataManager;

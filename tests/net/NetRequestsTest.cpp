@@ -11,7 +11,7 @@
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/Routes.h"
 #include "rules/FixedTables.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 

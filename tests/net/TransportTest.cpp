@@ -8,7 +8,7 @@
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/WebCommand.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 

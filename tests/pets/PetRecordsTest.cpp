@@ -5,7 +5,7 @@
 #include "BonusTable.h"
 #include "PlayerTest.h"
 #include "core/Timer.h"
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 using testing::ElementsAre;
 using testing::SizeIs;

@@ -5,7 +5,7 @@
 #include "rules/RulesTest.h"
 #include "rules/RushFormulas.h"
 #include "rules/TimingFormulas.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/NotificationSystem.h"
 
 using namespace Utils;

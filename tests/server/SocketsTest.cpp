@@ -13,7 +13,7 @@
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "server/ServerTest.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 using testing::HasSubstr;
 

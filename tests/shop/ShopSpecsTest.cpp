@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "shop/ShopSpecs.h"
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 TEST(ShopSpecsTest, OffersAndTheirProducts) {
     for (int value = 1; value <= int(SpecialPackageType::GoogleSummerPromotion); value++) {

@@ -1,5 +1,5 @@
 #include "GameTest.h"
-#include "stage/Follower.h"
+#include "stage/scenery/Follower.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "progression/PostHandler.h"
 #include "rules/FixedTables.h"
 #include "rules/HeroStatSystem.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/NotificationSystem.h"
 #include "ui/PopupManager.h"
 

@@ -1,8 +1,8 @@
 #include "HudTest.h"
 #include "core/GameEventManager.h"
-#include "stage/InGameSlider.h"
-#include "stage/TimeBar.h"
-#include "stage/WaveProgressRoot.h"
+#include "stage/hud/InGameSlider.h"
+#include "stage/hud/TimeBar.h"
+#include "stage/hud/WaveProgressRoot.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include "battle/BattleTest.h"
 #include "skills/SkillEntity.h"
 #include "skills/SkillRange.h"
-#include "stage/CvsInGame.h"
-#include "stage/VariableJoystick.h"
-#include "stage/ZTGame.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/hud/VariableJoystick.h"
+#include "stage/loop/ZTGame.h"
 
 struct NotedRange : SkillRange {
     void OnRefresh(Vec2, float pressedTime, bool) override {

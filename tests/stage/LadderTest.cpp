@@ -4,8 +4,8 @@
 #include "cards/CardSpecs.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
-#include "stage/Ladder.h"
-#include "stage/WaveDungeon.h"
+#include "stage/loop/Ladder.h"
+#include "stage/loop/WaveDungeon.h"
 
 class StageLadder : public PlayerTest {
 protected:

@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "StageTest.h"
-#include "battle/HeroEntity.h"
-#include "battle/SoulEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "battle/units/SoulEntity.h"
 #include "core/GameEventManager.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/GameSession.h"
 #include "growth/GrowthSpecs.h"
 #include "rules/RewardFormulas.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/NotificationSystem.h"
 #include "ui/PopupManager.h"
 

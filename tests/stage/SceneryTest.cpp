@@ -1,14 +1,14 @@
 #include <set>
 
 #include "StageTest.h"
-#include "battle/HeroEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "dungeons/GameSession.h"
 #include "engine/Camera.h"
 #include "engine/Widgets.h"
 #include "growth/GrowthSpecs.h"
-#include "stage/BackgroundSpawner.h"
-#include "stage/Follower.h"
-#include "stage/Scatter.h"
+#include "stage/scenery/BackgroundSpawner.h"
+#include "stage/scenery/Follower.h"
+#include "stage/scenery/Scatter.h"
 #include "ui/PopupManager.h"
 
 namespace {

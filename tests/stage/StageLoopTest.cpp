@@ -1,9 +1,9 @@
 #include "BonusTable.h"
 #include "StageTest.h"
-#include "battle/CCEntity.h"
-#include "battle/HeroEntity.h"
-#include "battle/ZTEntity.h"
-#include "battle/ZTMonsterPool.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/field/ZTMonsterPool.h"
+#include "battle/hits/CCEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/spec/GameSpec.h"
 #include "dungeons/GameSession.h"
@@ -11,7 +11,7 @@
 #include "progression/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
-#include "stage/WaveDungeon.h"
+#include "stage/loop/WaveDungeon.h"
 #include "ui/PopupManager.h"
 
 namespace {

@@ -4,11 +4,11 @@
 #include "engine/Blueprint.h"
 #include "engine/Resources.h"
 #include "rules/HeroStatSystem.h"
-#include "stage/ActionArcadeSystem.h"
-#include "stage/CvsInGame.h"
-#include "ui/BottomBar.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/FrameTest.h"
-#include "ui/TopBar.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/TopBar.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/GrowthSpecs.h"
-#include "ui/CellReward.h"
 #include "ui/FrameTest.h"
-#include "ui/RewardFace.h"
+#include "ui/rewards/CellReward.h"
+#include "ui/rewards/RewardFace.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "PlayerTest.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/CurrencyButton.h"
-#include "ui/CurrencyUIElement.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/widgets/CurrencyButton.h"
+#include "ui/widgets/CurrencyUIElement.h"
 
 using CurrencyWidgets = PlayerTest;
 using State = CommonButton::State;

@@ -2,10 +2,10 @@
 #pragma once
 
 #include "WindowTest.h"
-#include "battle/ZTObjectPool.h"
+#include "battle/field/ZTObjectPool.h"
 #include "engine/Camera.h"
-#include "stage/ZTGame.h"
-#include "ui/GameUIManager.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/frame/GameUIManager.h"
 
 class FrameTest : public WindowTest {
 protected:

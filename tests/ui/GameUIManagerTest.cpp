@@ -1,9 +1,9 @@
 #include "engine/Storage.h"
 #include "net/protocol/NetworkManager.h"
-#include "ui/CommonLoading.h"
 #include "ui/FrameTest.h"
-#include "ui/RectTransformPositionModifier.h"
-#include "ui/TopBar.h"
+#include "ui/frame/CommonLoading.h"
+#include "ui/frame/TopBar.h"
+#include "ui/widgets/RectTransformPositionModifier.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include "GameTest.h"
 #include "engine/Template.h"
-#include "ui/EffectiveScroll.h"
-#include "ui/Pagination.h"
-#include "ui/UEListContainer.h"
+#include "ui/widgets/EffectiveScroll.h"
+#include "ui/widgets/Pagination.h"
+#include "ui/widgets/UEListContainer.h"
 
 namespace {
 

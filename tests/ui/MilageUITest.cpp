@@ -1,8 +1,8 @@
 #include "WindowTest.h"
 #include "engine/Template.h"
 #include "engine/Web.h"
-#include "ui/MilageUI.h"
-#include "ui/PopupNetWorkError.h"
+#include "ui/widgets/MilageUI.h"
+#include "ui/windows/PopupNetWorkError.h"
 
 namespace {
 

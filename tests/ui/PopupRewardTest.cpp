@@ -1,10 +1,10 @@
 #include "engine/Layout.h"
-#include "engine/Probe.h"
+#include "engine/script/Probe.h"
 #include "growth/RelicRecords.h"
-#include "ui/CellReward.h"
-#include "ui/CurrencyButton.h"
 #include "ui/FrameTest.h"
-#include "ui/PopupReward.h"
+#include "ui/rewards/CellReward.h"
+#include "ui/rewards/PopupReward.h"
+#include "ui/widgets/CurrencyButton.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/Template.h"
 #include "engine/Tween.h"
 #include "progression/TutorialUIElement.h"
-#include "ui/BottomBar.h"
+#include "ui/frame/BottomBar.h"
 
 namespace {
 

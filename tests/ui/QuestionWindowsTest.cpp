@@ -1,7 +1,7 @@
 #include "WindowTest.h"
-#include "ui/CurrencyBox.h"
-#include "ui/PopupAsk.h"
-#include "ui/PopupCurruncyConsume.h"
+#include "ui/widgets/CurrencyBox.h"
+#include "ui/windows/PopupAsk.h"
+#include "ui/windows/PopupCurruncyConsume.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "PlayerTest.h"
-#include "ui/CommonButtonAnimation.h"
-#include "ui/LongPressButton.h"
-#include "ui/Motions.h"
-#include "ui/SelectGroup.h"
-#include "ui/SliderToggle.h"
-#include "ui/SmallWidgets.h"
-#include "ui/TweenEx.h"
-#include "ui/UIExtensions.h"
+#include "ui/widgets/CommonButtonAnimation.h"
+#include "ui/widgets/LongPressButton.h"
+#include "ui/widgets/Motions.h"
+#include "ui/widgets/SelectGroup.h"
+#include "ui/widgets/SliderToggle.h"
+#include "ui/widgets/SmallWidgets.h"
+#include "ui/widgets/TweenEx.h"
+#include "ui/widgets/UIExtensions.h"
 
 namespace {
 

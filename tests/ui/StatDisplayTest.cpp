@@ -1,9 +1,9 @@
 #include "core/NumberText.h"
 #include "rules/HeroStatSystem.h"
 #include "rules/RulesTest.h"
-#include "ui/PowerTextUI.h"
-#include "ui/StatUI.h"
-#include "ui/StatUISet.h"
+#include "ui/widgets/PowerTextUI.h"
+#include "ui/widgets/StatUI.h"
+#include "ui/widgets/StatUISet.h"
 
 namespace {
 

@@ -5,13 +5,13 @@
 #include "engine/Resources.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/PopupCopyData.h"
-#include "ui/PopupForceExit.h"
-#include "ui/PopupLanguage.h"
-#include "ui/PopupNetWorkError.h"
-#include "ui/PopupReview.h"
-#include "ui/PopupUpdate.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/windows/PopupCopyData.h"
+#include "ui/windows/PopupForceExit.h"
+#include "ui/windows/PopupLanguage.h"
+#include "ui/windows/PopupNetWorkError.h"
+#include "ui/windows/PopupReview.h"
+#include "ui/windows/PopupUpdate.h"
 
 namespace {
 

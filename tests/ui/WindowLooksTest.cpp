@@ -1,8 +1,8 @@
 #include "WindowTest.h"
 #include "core/UserConfiguration.h"
 #include "engine/Camera.h"
-#include "engine/Probe.h"
 #include "engine/Resources.h"
+#include "engine/script/Probe.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
-#include "battle/HeroEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "net/protocol/NetRequests.h"
@@ -10,8 +10,8 @@
 #include "shop/PopupVip.h"
 #include "shop/ShopSpecs.h"
 #include "shop/VipStatSystem.h"
-#include "stage/CvsInGame.h"
-#include "ui/GameUIManager.h"
+#include "stage/hud/CvsInGame.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 

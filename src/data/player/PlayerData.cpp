@@ -11,7 +11,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "rules/Truncate.h"
 #include "shop/ShopSpecs.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 using KZ::PlayerData;
 

@@ -11,7 +11,7 @@
 #include "engine/Storage.h"
 #include "engine/Template.h"
 #include "net/protocol/NetworkManager.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/SafeMode.h"
 
 COMPONENT(PlayerDataManager)

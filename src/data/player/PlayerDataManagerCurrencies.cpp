@@ -10,7 +10,7 @@
 #include "net/protocol/NetRequests.h"
 #include "rules/FixedTables.h"
 #include "shop/SeasonPass.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "ui/PopupManager.h"
 
 using enum CurrencyType;

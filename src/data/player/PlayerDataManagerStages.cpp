@@ -13,9 +13,9 @@
 #include "progression/PostHandler.h"
 #include "progression/RankingDataManager.h"
 #include "shop/VipStatSystem.h"
-#include "stage/ActionArcadeSystem.h"
-#include "stage/CvsInGame.h"
-#include "ui/BottomBar.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
+#include "ui/frame/BottomBar.h"
 
 namespace Attribution = AppEventManager::AttributionCustomEvent;
 

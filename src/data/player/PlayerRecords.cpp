@@ -10,7 +10,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/Random.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 void Currency::ConvertObscured() {
     if (convertObscured != 0 && convertObscured != -1) return;

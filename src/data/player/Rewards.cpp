@@ -13,7 +13,7 @@
 #include "rules/GameConfiguration.h"
 #include "shop/SeasonPass.h"
 #include "shop/ShopSpecs.h"
-#include "ui/GameUIManager.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 

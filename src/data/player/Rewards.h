@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "ui/RewardData.h"
+#include "ui/rewards/RewardData.h"
 
 namespace Utils {
 

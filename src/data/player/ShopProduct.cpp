@@ -11,8 +11,8 @@
 #include "rules/HeroStatSystem.h"
 #include "shop/PopupShop.h"
 #include "shop/ShopSpecs.h"
-#include "stage/ActionArcadeSystem.h"
-#include "stage/CvsInGame.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
 
 namespace {
 

@@ -14,7 +14,7 @@
 #include "events/PassLadder.h"
 #include "events/biweekly/BiweeklySpecs.h"
 #include "rules/TimingFormulas.h"
-#include "ui/GameUIManager.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 

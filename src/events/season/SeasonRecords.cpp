@@ -10,8 +10,8 @@
 #include "events/EventDay.h"
 #include "events/PassLadder.h"
 #include "events/season/SeasonSpecs.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/GameUIManager.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "battle/ZTMonsterPool.h"
+#include "battle/field/ZTMonsterPool.h"
 #include "engine/Template.h"
 #include "net/content/AssetPack.h"
 #include "ui/GameResourceManager.h"

@@ -5,8 +5,8 @@
 #include "net/login/CountryCode.h"
 #include "net/login/LoginSystem.h"
 #include "net/protocol/NetworkManager.h"
-#include "ui/Overlay.h"
-#include "ui/PopupNetWorkError.h"
+#include "ui/frame/Overlay.h"
+#include "ui/windows/PopupNetWorkError.h"
 
 // The title scene: starts the outside services and the login, and tells the player when the server refuses the game.
 class LoginScene : public Component {

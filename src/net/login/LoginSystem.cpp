@@ -21,10 +21,10 @@
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "rules/GameConfiguration.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/Overlay.h"
-#include "ui/PopupNetWorkError.h"
-#include "ui/PopupUpdate.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/Overlay.h"
+#include "ui/windows/PopupNetWorkError.h"
+#include "ui/windows/PopupUpdate.h"
 
 COMPONENT(LoginSystem)
 

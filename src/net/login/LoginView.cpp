@@ -13,10 +13,10 @@
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
-#include "stage/ActionArcadeSystem.h"
-#include "ui/AlertText.h"
-#include "ui/CommonLoading.h"
-#include "ui/PopupForceExit.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/AlertText.h"
+#include "ui/frame/CommonLoading.h"
+#include "ui/windows/PopupForceExit.h"
 
 COMPONENT(LoginView)
 

@@ -7,7 +7,7 @@
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/WebCommand.h"
 #include "rules/FixedTables.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "engine/Template.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/WebCommand.h"
-#include "stage/ActionArcadeSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
 
 COMPONENT(NetworkManager)
 

@@ -1,5 +1,0 @@
-#include "battle/SoulEntity.h"
-
-#include "engine/Template.h"
-
-COMPONENT(SoulEntity)

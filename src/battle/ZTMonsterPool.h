@@ -1,6 +1,0 @@
-// The pool of monsters, which `AssetPackManager` fills. `Utils::CreateMonster` puts one on the field.
-#pragma once
-
-#include "battle/ZTPool.h"
-
-class ZTMonsterPool : public ScenePool<ZTMonsterPool> {};

@@ -1,9 +1,0 @@
-// The pool of effects, projectiles, numbers and coins: assets/templates/effects.
-#pragma once
-
-#include "battle/ZTPool.h"
-
-class ZTObjectPool : public ScenePool<ZTObjectPool> {
-public:
-    ZTObjectPool() { folder = "effects"; }
-};

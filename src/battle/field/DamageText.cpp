@@ -1,0 +1,73 @@
+#include "battle/field/DamageText.h"
+
+#include "battle/field/ZTObjectPool.h"
+#include "battle/hits/HitInfo.h"
+#include "core/NumberText.h"
+#include "engine/Random.h"
+#include "engine/Template.h"
+#include "engine/Tween.h"
+#include "engine/Widgets.h"
+
+COMPONENT(DamageText)
+
+static constexpr double kFadeSeconds = 0.25;
+
+DamageText* DamageText::CreateDamageText(int64_t amount, Color color, std::string_view damageStr, int fontSize,
+                                         std::string_view text, int direction) {
+    static int made = 0;
+    auto* number = ZTObjectPool::Take<DamageText>("DamageText");
+    if (!number) return nullptr;
+    number->Write(amount, color, damageStr, fontSize, text);
+    number->txtMesh->order = number->sprCritical->order = made = (made + 1) % 1'000'000;  // the newest is on top
+    number->node->SetActive(true);
+    Tween& motion = color == kHurt ? number->Swell() : number->Hop(direction);
+    motion.OnEnd([number] { ZTObjectPool::PushToPool(number->node); });
+    return number;
+}
+
+void DamageText::Write(int64_t amount, Color color, std::string_view damageStr, int fontSize, std::string_view text) {
+    const bool critical = text.empty() && damageStr == "CRIT";
+    txtMesh->style = critical ? "critical" : "damage";
+    txtMesh->color = color == Color{0, 0, 0, 0} ? txtColor : color;
+    if (critical && color == Color()) txtMesh->color = {248, 255, 56};
+    else if (critical) fontSize = 50;
+    txtMesh->height = (color == kHurt ? hurtHeight : usualHeight) * fontSize / HitInfo::kUsualFontSize;
+
+    if (!text.empty()) txtMesh->text = text;
+    else if (damageStr == "KILL") txtMesh->text = damageStr;
+    else if (critical) txtMesh->text = Utils::GetDamageText(amount);
+    else txtMesh->text = std::string(damageStr) + " " + Utils::GetDamageText(amount);
+
+    sprCritical->node->SetActive(critical);
+    sprCritical->color.a = 0;
+    root->alpha = 1;
+    root->node->scale = {1, 1, 1};
+    root->node->position = {0, fontSize > HitInfo::kUsualFontSize ? 1.0 : 0.0};
+}
+
+Tween& DamageText::Swell() {
+    Node* body = root->node;
+    body->position = {Random::Real(-0.5, 0.5), Random::Real(-0.5, 0.5)};
+    return Sequence(node)
+        .Then(ScaleTo(body, 1.2, 0.15))
+        .Wait(0.2)
+        .Then(Fade())
+        .With(MoveYTo(body, body->position.y - 0.3, kFadeSeconds).Curve(Ease::Linear))
+        .With(ScaleTo(body, 0.5, kFadeSeconds));
+}
+
+Tween& DamageText::Hop(int direction) {
+    Node* body = root->node;
+    if (direction == 0) direction = Random::Coin() ? 1 : -1;
+    const Vec3 landing = body->position + Vec3(Random::Real(0.6, 0.7) * direction, 0);
+    const auto showBadge = [this](double alpha) { sprCritical->color = Color().WithAlpha(alpha); };
+    return Sequence(node)
+        .Then(JumpTo(body, landing, Random::Real(0.3, 0.5), 0.5))
+        .With(Progress(node, 0.15, showBadge))
+        .Then(Fade())
+        .With(MoveYTo(body, landing.y - 0.1, kFadeSeconds).Curve(Ease::Linear));
+}
+
+Tween& DamageText::Fade() {
+    return Progress(node, kFadeSeconds, [this](double share) { root->alpha = 1 - share; });
+}

@@ -1,0 +1,18 @@
+#include "battle/field/SlowMotion.h"
+
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "rules/CloverFormulas.h"
+
+bool SlowMotion(double scale, double delay, double seconds, Ease ease) {
+    constexpr auto kId = "SlowMotion";
+    if (Clock::scale == 0) return false;
+    TimeScale::Set(scale);
+    Tweens::Kill(kId);
+    const auto recover = [scale](double share) {
+        TimeScale::Set(std::lerp(scale, double(Utils::GetTimeScaleGameSpeed()), share));
+    };
+    Progress(nullptr, seconds, recover).Delay(delay).Curve(ease).Real().Id(kId);
+    return true;
+}

@@ -1,0 +1,118 @@
+// How a monster enters, hunts and strikes.
+#include "battle/units/Enemy.h"
+
+#include <algorithm>
+
+#include "battle/field/Projectile.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/field/ZTObjectPool.h"
+#include "battle/hits/Amounts.h"
+#include "battle/units/HeroEntity.h"
+#include "core/UserConfiguration.h"
+#include "core/ZTSound.h"
+#include "engine/Template.h"
+#include "rules/Bonus.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/scenery/Follower.h"
+
+COMPONENT(Enemy)
+
+void Enemy::Shown() {
+    Entity::Shown();
+    if (Follower::ins) Follower::ins->offsetCorrecterList.push_back(node);
+}
+
+void Enemy::Hidden() {
+    spine->Stop();
+    _state = eState::Idle;
+    if (Follower::ins) std::erase(Follower::ins->offsetCorrecterList, Ref(node));
+}
+
+void Enemy::ResetEntity() {
+    Entity::ResetEntity();
+    _atkCollTarget = nullptr;
+    _target = ZTEntity::GetHeroEntity();
+    UpdateTargetLook(nullptr);
+    SetSpineColor({.a = 0});
+    After(0.1, [this] { Enter(); }).For(this).Id(fadeId);
+    if (IsBoss()) CvsInGame::RefreshBossThum(node->name);
+}
+
+void Enemy::Enter() {
+    FadeSpine(0, 1, 0.15);
+    const float weakening = Bonus::Mastery(IsBoss() ? 306 : 307).value + Bonus::Relic(IsBoss() ? 83 : 82).value;
+    _stats.attack_damage = Product(_stats.attack_damage, 1 - weakening / 100);
+    _updateLock = IsDeath();
+}
+
+void Enemy::SetStoneTarget(Entity* stone) {
+    _target = stone;
+    _isStoneTarget = true;
+}
+
+void Enemy::EntityUpdate() {
+    if (ZTEntity::Suspended()) return SetAnimation(eState::Idle, true, 1, true);
+    Entity::EntityUpdate();
+    if (GetCnt(eCCType::Stun) > 0 || IsDeath() || _updateLock) return;
+    UpdateTarget();
+    UpdateMove();
+}
+
+void Enemy::UpdateTarget() {
+    if (!_isStoneTarget) {
+        if (_target && _target->IsDeath() && _state == eState::Attack) SetAnimation(eState::Idle, true);
+        if (_atkCollTarget && _atkCollTarget->IsDeath()) _atkCollTarget = GetTargetAtkColl();
+        _target = ZTEntity::ins->GetTarget(this);
+    }
+    UpdateTargetLook(nullptr);
+}
+
+void Enemy::UpdateMove() {
+    if (UserConfiguration::MoveBan() || _state == eState::Attack) return;
+    if (_isStoneTarget ? IsContainsEntity(_target.Get()) : bool(_atkCollTarget)) {
+        SetAnimation(eState::Attack, true, GetAttackSpeed());
+    } else {
+        if (_target) WalkTowards(Vec2(GetPosition()) + WayTo(_target->GetPosition()));
+        SetAnimation(_target ? eState::Move : eState::Idle, true);
+    }
+    RefreshOrder();
+}
+
+// It veers around its fellows, but never waits for them or moves them: a crowd fans out in place of merging into a
+// heap.
+Vec2 Enemy::WayTo(Vec2 goal) const {
+    constexpr double kElbowRoom = 1.2, kShyness = 6, kSharpestVeer = 3;
+    const Vec2 ahead = goal - GetPosition(), left = Vec2(-ahead.y, ahead.x).Unit();
+    double veer = 0;
+    for (const auto& other : ZTEntity::ins->_enemyTeamList) {
+        if (!other || other.Get() == this) continue;
+        const Vec2 away = node->position - other->node->position;  // they share the pool as their parent
+        if (std::abs(away.x) >= kElbowRoom || std::abs(away.y) >= kElbowRoom) continue;
+        const double aside = away.x * left.x + away.y * left.y;
+        const bool passesLeft = aside != 0 ? aside > 0 : node->id < other->node->id;
+        veer += (passesLeft ? kShyness : -kShyness) * std::max(1 - away.Length() / kElbowRoom, 0.0);
+    }
+    return ahead + left * ahead.Length() * std::clamp(veer, -kSharpestVeer, kSharpestVeer);
+}
+
+void Enemy::Attack() {
+    if (_updateLock || !_target) return;
+    if (!attackSoundName.empty()) ZTSound::PlaySingleSound(attackSoundName);
+    if (!IsContainsEntity(_target.Get())) return;
+    if (!attackProjectile) _target->BeHit(*GetHitInfo(false, false));
+    else if (Projectile* shot = Shoot()) shot->touchSound = attackProjectileHitSoundName;
+}
+
+Vec3 Enemy::Muzzle() const { return projectilePos ? projectilePos->WorldPosition() : GetPosition(); }
+
+Projectile* Enemy::Shoot() {
+    UpdateTargetLook(nullptr);
+    auto* shot = ZTObjectPool::Take<Projectile>(projectileName, Muzzle());
+    if (shot) shot->Init(this, _target.Get());
+    return shot;
+}
+
+bool Enemy::BeHit(HitInfo& hit) {
+    const HeroEntity* hero = ZTEntity::GetHeroEntity();
+    return !(hero && hero->IsDeath()) && Entity::BeHit(hit);
+}

@@ -1,0 +1,91 @@
+// What a monster's death pays. Its listeners come first: the last one of a wave pays after the stage was cleared.
+#include "battle/field/DropGold.h"
+#include "battle/field/SlowMotion.h"
+#include "battle/field/ZTObjectPool.h"
+#include "battle/units/Enemy.h"
+#include "core/GameEventManager.h"
+#include "core/ScreenEffects.h"
+#include "core/ZTSound.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Random.h"
+#include "events/PassPoints.h"
+#include "events/season/SeasonEventSystem.h"
+#include "progression/QuestSystem.h"
+#include "rules/CloverFormulas.h"
+#include "stage/loop/ZTGame.h"
+
+namespace {
+
+constexpr int kMostDeathFx = 5, kBossCoins = 6;
+
+bool StageIs(eStageType type) { return ZTGame::ins->_stageType == type; }
+
+bool BossesAreOpen() {
+    return int64_t(PlayerDataManager::GetBestStage()) >= SpecDataManager::GetOptionValue("FIRST_BOSS_OPEN_STAGE");
+}
+
+void CountMiddleBoss() {
+    if (!BossesAreOpen()) return;
+    const int count = ++PlayerDataManager::GetGamePlayData().middleBossKillCount;
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::MiddleBossKillCount, count);
+}
+
+void DropCoin(Vec3 place) {
+    if (auto* coin = ZTObjectPool::Take<DropGold>("DropGold")) coin->Init(place);
+}
+
+}  // namespace
+
+void Enemy::Death(bool force) {
+    Entity::Death(false);
+    _isStoneTarget = false;
+    if (force) return;
+    if (ZTGame::ins) IsBoss() ? OnBossDead() : OnNormalEnemyDead();
+    GameEventManager::SendEvent(GameEventManager::EnemyEvent::Dead, 0);
+}
+
+void Enemy::OnNormalEnemyDead() {
+    PlayerDataManager::AddMonsterKillCnt(1);
+    ZTGame::ins->AddExp(SpecDataManager::GetOptionValue("MONSTER_EXP"));
+    ZTSound::PlaySingleSound("sfx_monster_death_0" + std::to_string(Random::Within(1, 5)));
+    Utils::CloverAddExp(1);
+    if (ZTObjectPool::Live("FX_EnemyDeath") + ZTObjectPool::Live("FX_EnemyDeath2") < kMostDeathFx)
+        Utils::CreateFxAt(Random::Coin() ? "FX_EnemyDeath" : "FX_EnemyDeath2", GetCenterPos());
+    if (StageIs(eStageType::Wave)) OnWaveEnemyDead();
+}
+
+void Enemy::OnWaveEnemyDead() {
+    ZTGame::ins->AddGold(this);
+    for (int i = 0; i < (IsBoss() ? kBossCoins : 1); i++) After(0.1 * i, [place = GetCenterPos()] { DropCoin(place); });
+    QuestSystem::OnNormalMonsterKillCountAdded(1);
+    SeasonEventSystem::OnNormalMonsterKillCountAdded(1);
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EnemyKill, 1);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::enemy_kill_count, 1);
+}
+
+void Enemy::OnBossDead() {
+    constexpr double kSlowSeconds = 5;
+    const int exp = SpecDataManager::GetOptionValue("BOSS_EXP");
+    PlayerDataManager::AddMidBossKillCnt(1);
+    ZTGame::ins->AddExp(exp);
+    ZTSound::PlaySingleSound("sfx_monster_boss_death");
+    Utils::CloverAddExp(exp);
+    Utils::StartNewEarthQuake(0.5, 0, 0.15);
+    Utils::CreateFxAt("FX_BossDeath", GetCenterPos());
+    if (StageIs(eStageType::Wave)) OnWaveBossDead();
+    if (StageIs(eStageType::Relics)) return;
+
+    if (SlowMotion(0, 0, kSlowSeconds, Ease::Linear)) After(kSlowSeconds + 0.35, CountMiddleBoss).Real();
+    else CountMiddleBoss();
+}
+
+void Enemy::OnWaveBossDead() {
+    if (BossesAreOpen()) ZTGame::ins->AddSkillPoint(this);
+    ZTSound::StopBgm();
+    OnWaveEnemyDead();
+    QuestSystem::OnBossMonsterKillCountAdded(1);
+    SeasonEventSystem::OnBossMonsterKillCountAdded(1);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::boss_kill_count, 1);
+}

@@ -1,0 +1,64 @@
+// The hits that a unit deals. Only the hero's own are raised by what the player has grown.
+#include "battle/hits/Amounts.h"
+#include "battle/hits/CCEntity.h"
+#include "battle/units/Entity.h"
+#include "cards/CardSpecs.h"
+#include "growth/TitleStatSystem.h"
+#include "rules/Bonus.h"
+#include "rules/SkillFormulas.h"
+#include "stage/loop/ZTGame.h"
+
+static float WeaponLevel() { return float(Utils::GetEqWeaponLevel(-1)); }
+
+static void AddHeroBonuses(HitInfo& hit) {
+    const Stat& cached = Bonus::Cached();
+    const float level = WeaponLevel();
+    hit._bossDamagePer = Bonus::Relic(1003).Share() + cached.boss_monster_damage_per * 0.01f +
+                         Bonus::CardArea(eSynergy::area_2).Share() + Bonus::Mastery(305).Share() +
+                         Bonus::Relic(79).Share() * level + Bonus::Relic(84).Share();
+    hit._monsterDamagePer = Bonus::Relic(1004).Share() + cached.normal_monster_damage_per * 0.01f +
+                            Bonus::CardArea(eSynergy::area_3).Share() + Bonus::Mastery(304).Share() +
+                            Bonus::Relic(78).Share() * level;
+    hit._hpPerDamage = Bonus::Relic(56).Share() + Bonus::RelicOfFineWeapon(59).Share();
+    hit._hpDrain = Bonus::Mastery(hit._isBaseAttack ? 303 : 204).Share();
+}
+
+HitPtr Entity::GetHitInfo(bool isBaseAttack, bool isPet) {
+    auto hit = std::make_shared<HitInfo>();
+    hit->_entity = this;
+    hit->_damage = GetDamage(isBaseAttack);
+    hit->_isBaseAttack = isBaseAttack;
+    hit->_isPet = isPet;
+    if (isPet) hit->_hpDrainPet = Bonus::Cached().pet_blood * 0.01f;
+    else if (IsHero()) AddHeroBonuses(*hit);
+    hit->_criticalPer = float(GetCriticalPer(isBaseAttack));
+    return hit;
+}
+
+int64_t Entity::GetDamage(bool) const {
+    const Stat& stat = GetStat();
+    if (!IsHero()) return stat.attack_damage;
+    float factor = 1 + stat.attack_damage_per + TitleStatSystem::GetWeaponAttackDamagePerOnEquip() * 0.01f +
+                   TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime() * 0.01f;
+    if (ZTGame::ins && ZTGame::ins->_stageType != eStageType::Wave) factor += Bonus::Relic(2012).Share();
+    if (_ccEntity) factor += _ccEntity->_petAtkUp;
+    return Product(stat.attack_damage, factor);
+}
+
+int Entity::GetCriticalPer(bool isBaseAttack) const {
+    int percent = Truncate<int>(GetStat().critical_rate);
+    if (!IsHero()) return percent;
+    percent += (_ccEntity ? _ccEntity->_pet14Critical : 0) + Truncate<int>(Bonus::Relic(45).value * WeaponLevel());
+    if (isBaseAttack) return percent;
+    return percent + Bonus::Mastery(202).Whole() + Truncate<int>(Bonus::Cached().skill_critical_per) +
+           Bonus::Relic(72).Whole();
+}
+
+float Entity::GetCriticalDamage(const HitInfo& hit) const {
+    if (!IsHero()) return 1;
+    const float power = GetStat().critical_power * 0.01f, pets = _ccEntity ? _ccEntity->_petCriticalDmg : 0;
+    if (hit._isBaseAttack) return power + TitleStatSystem::GetWeaponCriticalDamagePerOnEquip() * 0.01f + pets;
+    return power + pets + Bonus::Cached().skill_critical_damage * 0.01f +
+           Bonus::Relic(46).value * WeaponLevel() * 0.01f + Bonus::Relic(73).Share() + Bonus::Mastery(201).Share() +
+           TitleStatSystem::GetSkillCriticalDamagePer(hit._skillId) * 0.01f;
+}

@@ -1,0 +1,5 @@
+#include "battle/units/SoulEntity.h"
+
+#include "engine/Template.h"
+
+COMPONENT(SoulEntity)

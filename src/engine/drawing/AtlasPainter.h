@@ -1,0 +1,56 @@
+// The painter: makes each picture, panel and letter once for its size on the screen, and draws them as triangles.
+#pragma once
+
+#include <vector>
+
+#include "engine/Painter.h"
+#include "engine/TextLayout.h"
+#include "engine/drawing/Atlas.h"
+
+class AtlasPainter : public Painter {
+public:
+    explicit AtlasPainter(Surface& surface) : surface(surface), atlas(surface, [this] { Flush(); }) {}
+
+    void Begin(Color background);  // a frame of Screen::Pixels
+    void Flush();                  // hands what was drawn so far to the surface
+
+    void Picture(const Sprite& sprite, Rect to, Color color = {}) override;
+    void PicturePart(const Sprite& sprite, Rect to, double share, bool clockwise, Color color = {}) override;
+    void Panel(const PanelStyle& style, Rect to, Color color = {}) override;
+    void Fill(Rect area, Color color) override;
+    void Line(Vec2 from, Vec2 to, double width, Color color) override;
+    void Disc(Vec2 center, double radius, Color color) override;
+    void Ribbon(std::span<const RibbonPoint> points) override;
+    void Letters(std::string_view text, const TextStyle& style, Rect within, Color color = {}) override;
+    void PushClip(Rect area) override;
+    void PopClip() override;
+    bool Sees(Rect area) const override;
+
+private:
+    // The pixels in which a panel or a text is painted: those of the screen when it stands still and upright.
+    struct Grid {
+        double scale;        // pixels per unit
+        Transform toScreen;  // from those pixels, y down
+        bool exact;
+    };
+    struct LetterPass {
+        double outline, drop;  // as shares of a letter's size
+        Color top, bottom;
+    };
+
+    Transform ToSurface() const;
+    Rect OnSurface(Rect area) const;
+    Grid GridAt(Vec2 origin) const;
+    Color Paint(Color color) const;
+    PixelRect SpriteArea(const Sprite& sprite, Rect to);
+    void AddQuad(const Transform& toScreen, Rect to, Rect from, Color top, Color bottom);
+    void AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
+    void AddSector(Rect to, PixelRect from, double share, Color color);
+    void AddLetter(const Grid& grid, const LaidText::Letter& letter, Vec2 pen, const LetterPass& pass);
+
+    Surface& surface;
+    Atlas atlas;
+    std::vector<Vertex> triangles;
+    std::vector<PixelRect> clips;
+    double canvasScale = 1;
+};

@@ -1,0 +1,74 @@
+// The small services that the host offers to everybody.
+#include "stage/host/ActionArcadeSystem.h"
+
+#include "core/Lists.h"
+#include "core/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Loop.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "growth/PopupReinforce.h"
+#include "progression/NewbieRankingButton.h"
+#include "progression/RankingDataManager.h"
+#include "progression/TutorialManager.h"
+#include "rules/FixedTables.h"
+#include "rules/HeroStatSystem.h"
+#include "shop/ShopRecords.h"
+#include "shop/ShopSpecs.h"
+#include "shop/SpecialPackageSystem.h"
+#include "ui/NotificationSystem.h"
+#include "ui/frame/GameUIManager.h"
+
+COMPONENT(ActionArcadeSystem)
+
+ActionArcadeSystem::ActionArcadeSystem() = default;
+ActionArcadeSystem::~ActionArcadeSystem() = default;
+
+void ActionArcadeSystem::Created() {
+    if (BecomeInstance()) buttonExit->onClick += Loop::Quit;
+}
+
+void ActionArcadeSystem::SetNotification(std::string_view path, bool value) {
+    if (Notification* dot = GetNotification(path)) dot->SetValue(value);
+}
+
+Notification* ActionArcadeSystem::GetNotification(std::string_view path) {
+    return NotificationSystem::ins ? NotificationSystem::ins->GetNotification(path) : nullptr;
+}
+
+void ActionArcadeSystem::CheckReinforcePopupEvent() {
+    if (!Instance) return;
+    if (PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("TRANINING_NOTI_ENABLED_MAX_STAGE"))
+        PopupReinforce::RegisterNotificationEvent();
+    else PopupReinforce::UnregisterNotificationEvent();
+}
+
+bool ActionArcadeSystem::ShowNewbieRankingButtonIfPossible() {
+    return Utils::BEGINNER_RANK_VIEW != 0 &&
+           PlayerDataManager::GetBestStage() >= RankingDataManager::DEF_ShowNewbieRankingStage &&
+           NewbieRankingButton::ShowIcon();
+}
+
+void ActionArcadeSystem::ShowCardPointRewardAlert(const std::vector<RewardData>& rewards, uint64_t stage) {
+    const std::string title = Format(ToLocalizedString("ui_title_on_get_monster_card_point"), NumberText(stage, "N0"));
+    GameUIManager::ShowRewardAlert(title, rewards);
+}
+
+bool ActionArcadeSystem::IsActiveSpecialPack(SpecialPackageType type) {
+    const auto offer =
+        FindBy(SpecialPackageSystem::CurrentActivated, &SpecialPackageHistory::_id, ShopSpecData::GetPID(type));
+    return offer && !offer->IsExpired();
+}
+
+void ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType type) {
+    SpecialPackageSystem::OpenSpecialPackagePopup(type, false);
+}
+
+void ActionArcadeSystem::SetInputLock(bool on) {
+    if (Instance) Instance->inputLock->SetActive(on);
+}
+
+bool ActionArcadeSystem::IsTutorial() {
+    return !TutorialManager::canStartDialogue || TutorialManager::IsDialogueReserved();
+}

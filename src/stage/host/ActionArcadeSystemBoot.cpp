@@ -1,0 +1,188 @@
+// The boot of the game scene. Its order is a promise: each step may rely on all before it.
+#include "analytics/CrashReporter.h"
+#include "analytics/NewAppEvent.h"
+#include "core/BuildVersion.h"
+#include "core/GameEventManager.h"
+#include "core/Localize.h"
+#include "core/PlayerPrefEx.h"
+#include "core/Timer.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "data/spec/WaveSpecs.h"
+#include "dungeons/DungeonSystem.h"
+#include "engine/Storage.h"
+#include "engine/Tween.h"
+#include "growth/MasterySettings.h"
+#include "growth/PopupRelic.h"
+#include "growth/TitleSystem.h"
+#include "net/content/DataEncryption.h"
+#include "net/login/WrenAuth.h"
+#include "net/protocol/NetRequests.h"
+#include "net/protocol/SavePackets.h"
+#include "pets/PetQuestSystem.h"
+#include "progression/MissionSystem.h"
+#include "progression/OfflineRewardSystem.h"
+#include "progression/PostHandler.h"
+#include "progression/QuestSystem.h"
+#include "progression/TriggerSystem.h"
+#include "progression/TutorialManager.h"
+#include "rules/HeroStatSystem.h"
+#include "shop/SpecialPackageSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/PopupManager.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/rewards/RewardData.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+
+constexpr int32_t kSkillResetVersion = 235;
+
+bool ManagersExist() {
+    return GameEventManager::Instance && GameUIManager::Instance && PopupManager::Instance && Player::Instance;
+}
+
+void LoadRecord() {
+    Player::LoadForAccount();
+    WrenAuth::SetUID(Player::UID);
+    MonsterCardSystem::InitializeSystem();
+    Player::Initialize();
+    if (TutorialManager::kStartAsIfFinished) Player::GetGamePlayData().tutorialFinished = true;
+}
+
+bool PrivacyAgreed() { return Player::GetPlayerData().profile.isAgreePrivacy != 0; }
+
+}  // namespace
+
+Routine ActionArcadeSystem::InitializeSystem() {
+    heroStatSystem = std::make_unique<HeroStatSystem>();
+    co_await Until(ManagersExist);
+    GameUIManager::Initialize();
+    co_await Until([] { return SpecDataManager::SpecInitialized; });
+    CrashReporter::SetCustomKey("deviceUniqueIdentifier", Files::DeviceId());
+    LoadUserData();
+}
+
+Routine ActionArcadeSystem::LoadUserData() {
+    NewAppEvent::InitialLaunchFunnel(eFunnel::RESOURCE_LOADED, -1);
+    co_await RealSeconds(0.1);
+    if (!TryLoadingStep(LoadRecord)) co_return;
+    const int32_t lastVersion = std::exchange(Player::GetPlayerData().lastVersion, BuildVersion::BUNDLE_VERSION());
+
+    if (!PrivacyAgreed()) {
+        PopupManager::Open(PopupType::PrivacyAgreement);
+        co_await Until(PrivacyAgreed);
+        ForceSaveUserData();
+    }
+
+    if (!TryLoadingStep([=, this] { InitializeDataSets(lastVersion < kSkillResetVersion); })) co_return;
+    After(0.2, [this] { StartHud(); }).Real().For(this);
+    Initialized = true;
+    NewAppEvent::StateInfo();
+    OnGameInitialized();
+    BeginPlay();
+    CatchUp();
+}
+
+// A record that is only half prepared takes the place of neither of its copies.
+bool ActionArcadeSystem::TryLoadingStep(const std::function<void()>& step) {
+    recordLoaded = Faults::Guard("loading the record", step);
+    loadFailed->SetActive(!recordLoaded);
+    return recordLoaded;
+}
+
+void ActionArcadeSystem::StartHud() {
+    cvsIngame->SetActive(true);
+    OfflineRewardSystem::InitializeSystem();
+    SavePeriodically();
+    ShowNewbieRankingButtonIfPossible();
+}
+
+void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
+    SpecialPackageSystem::InitializeSystem();
+    SpecDataManager::LoadGameSpeedList();
+    KZ::PlayerData& record = Player::GetPlayerData();
+    record.biweeklyEventDataset.InitializeData();
+    record.smithyDataSet.InitializeDataSet();
+    record.veskRewardData.InitializeData();
+    if (olderThanSkillReset) record.skillDataSet.PayBackSkillStoneForVersion235(true);
+    record.skillDataSet.InitAccUsedStone();
+    record.reinforceDataSet.InitAccStone();
+    GameEventManager::RegisterEventHandler(GameEventManager::EnemyEvent::Dead, this,
+                                           [](auto&) { DungeonSystem::OnEnemyDead(); });
+    heroStatSystem->UpdateSystem();
+    TriggerSystem::InitializeSystem();
+    QuestSystem::InitializeSystem();
+    PetQuestSystem::InitializeSystem();
+    MonsterCardSystem::CheckAllMonsterCardSet();
+}
+
+void ActionArcadeSystem::BeginPlay() {
+    Player::LastStageClearTimeInCurrentSession = Timer::Time();
+    TutorialManager::Initialize();
+    MissionSystem::InitializeSystem();
+    NetRequestSetUserData::Request({this, HandleResponseSetUserData});
+    heroStatSystem->UpdateCachedValue(true);
+    StartPeriodicRoutines();
+    PopupManager::GetPopup(PopupType::PopupReward);
+    PopupRelic::RefreshStateUI(true);
+    MasterySettings::InitCells();
+    Player::AddPlayTimeRoutine();
+    PlayerPrefEx::setInt("local_uid", Player::UID);
+}
+
+// With all that became due while the game was not running, or before it had the feature.
+void ActionArcadeSystem::CatchUp() {
+    GameUIManager::UpdateVipPoint();
+    Player::GetVipInfo().ProcessLevelUp();
+    RewardDataSync();
+    CheckPostBox();
+    CheckRewardedWave();
+    CheckMonsterCardPointReward();
+    Player::GetGamePlayData().UpdateCardDailyPack();
+    TitleSystem::TryEquipTitle(Player::GetTitleDataSet().GetEquippedTitleData().get());
+    TitleStatSystem::OnUpdateTitleStats();
+    CheckReinforcePopupEvent();
+}
+
+Routine ActionArcadeSystem::RewardDataSync() {
+    constexpr std::string_view kKey = "sync_completed";
+    co_await Until([] { return !PopupManager::IsAnyOpened(); });
+    const std::string note = PlayerPrefEx::getString(kKey);
+    if (note.empty()) co_return;
+    if (DataEncryption::DecryptString(note) == Format("uid_{0}", Player::UID)) {
+        Player::SetToSyncCompleted();
+        PlayerPrefEx::setString(kKey, "");
+    }
+    if (Player::ProcessRewardSync())
+        GameUIManager::ShowReward(eRewardPopupType::Shop, ToLocalizedString("sync_completed_reward_title"), "",
+                                  {RewardData(eItemType::Jewel, Player::kSyncRewardGems)});
+}
+
+void ActionArcadeSystem::CheckPostBox() {
+    PostHandler::OnUpdatePosts.Add(this, [this] {
+        const bool anyPost = !PostHandler::IsEmpty() || !Player::GetPlayerData().localPostList.empty();
+        if (anyPost && Player::GetOption().shopOpened) SetNotification("MainMenu/Posts/inbox", true);
+        PostHandler::OnUpdatePosts.Remove(this);
+    });
+    PostHandler::UpdatePosts();
+}
+
+void ActionArcadeSystem::CheckRewardedWave() {
+    constexpr std::string_view kKey = "CHECK_REWARDED_WAVE";
+    if (std::exchange(Player::GetGamePlayData().waveRewardedCheckFinished, true)) return;
+    const bool allWerePaid = PlayerPrefEx::getInt(kKey) == 1;
+    if (allWerePaid) PlayerPrefEx::setInt(kKey, 0);
+    for (const WaveRewardSpecData& boss : SpecDataManager::GetWaveRewardSpecDatas()) {
+        if (uint64_t(boss.wave) >= Player::GetBestStage()) continue;
+        if (allWerePaid) Player::AddRewardedWave(boss.id);
+        else if (!Player::IsRewardedWave(boss.id)) SetNotification("main/world_map", true);
+    }
+}
+
+void ActionArcadeSystem::CheckMonsterCardPointReward() {
+    if (!std::exchange(Player::GetGamePlayData().firstMonsterCardPointRewarded, true))
+        MonsterCardSystem::OnUpdateNowBest(0, Player::GetBestStage(), true);
+}

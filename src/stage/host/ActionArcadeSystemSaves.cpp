@@ -1,0 +1,56 @@
+// The server's side of saving: the record is sent only after the server has said that it is open.
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "net/login/ServerOptions.h"
+#include "net/protocol/AccountPackets.h"
+#include "net/protocol/NetRequests.h"
+#include "net/protocol/SavePackets.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/GameUIManager.h"
+
+void ActionArcadeSystem::ForceSaveUserData() {
+    if (!Instance || !Instance->recordLoaded) return;
+    PlayerDataManager::AppendSave();
+    SaveWhenServerIsOpen();
+    Instance->lastSaveRequested = Clock::game;
+}
+
+void ActionArcadeSystem::TryRequestSetUserData(float minimumInterval, float delay) {
+    if (!Instance) return;
+    Instance->requestWaitCoroutine.Stop();
+    Instance->requestWaitCoroutine = Instance->SaveLater(minimumInterval, delay);
+}
+
+Routine ActionArcadeSystem::SaveLater(float minimumInterval, float delay) {
+    co_await RealSeconds(delay);
+    if (Clock::game - lastSaveRequested >= minimumInterval) ForceSaveUserData();
+}
+
+Routine ActionArcadeSystem::SavePeriodically() {
+    constexpr int32_t kUsualInterval = 600;
+    const int32_t interval = SpecDataManager::GetOptionValue("SERVER_SAVE_INTERVAL");
+    while (true) {
+        co_await RealSeconds(interval > 0 ? interval : kUsualInterval);
+        lastSaveRequested = 0;
+        SaveWhenServerIsOpen();
+    }
+}
+
+void ActionArcadeSystem::SaveWhenServerIsOpen() {
+    NetRequestVersionCheck::Request({Instance.Get(), HandleVersionCheckBeforeSave});
+}
+
+void ActionArcadeSystem::HandleVersionCheckBeforeSave(const ResPacketVersionCheck* res) {
+    if (!res || !res->data) return;
+    if (res->data->optionData) ApplyServerOptions(*res->data->optionData);
+    if (IsServerClosed(res->data->status)) GameUIManager::OpenServerClosedPopup();
+    // After a sync, a deletion or a failed boot this record must not take the place of the one that the server holds.
+    else if (IsServerOpen(res->data->status) && !stopSave && Instance->recordLoaded)
+        NetRequestSetUserData::Request({Instance.Get(), HandleResponseSetUserData});
+}
+
+void ActionArcadeSystem::HandleResponseSetUserData(const ResPacketSetUserData* res) {
+    if (!res || !res->data) return;
+    if (res->code == ResPacketBase::kSuccess) PlayerDataManager::SetLastServerTimestamp(res->data->timeStamp);
+    if (res->data->optionData) ApplyServerOptions(*res->data->optionData);
+}

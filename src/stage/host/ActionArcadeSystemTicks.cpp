@@ -1,0 +1,51 @@
+// What the host keeps ticking. Those that go by game time stand still during a dialogue.
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "pets/CountDownSystem.h"
+#include "pets/PetQuestSystem.h"
+#include "progression/OfflineRewardSystem.h"
+#include "progression/QuestSystem.h"
+#include "rules/HeroStatSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/PopupManager.h"
+
+// A run that fails must not be the last of the session.
+static void Tick(void (*work)()) { Faults::Guard("a periodic routine", work); }
+
+static void UpdateEventClocks() {
+    PlayerDataManager::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
+    PlayerDataManager::GetDynamicSeasonEventData().UpdateDateTime();
+}
+
+void ActionArcadeSystem::StartPeriodicRoutines() {
+    EverySecond([] { HeroStatSystem::Instance->UpdateCachedValue(false); });
+    UpdateOfflineSystem();
+    EverySecond(CountDownSystem::UpdateSystem);
+    EverySecond(QuestSystem::UpdateSystem);
+    EverySecond(UpdateEventClocks);
+    UpdatePetQuestNotifications();
+}
+
+Routine ActionArcadeSystem::EverySecond(void (*work)()) {
+    while (true) {
+        Tick(work);
+        co_await Seconds(1);
+    }
+}
+
+// The time of the last visit stays as it is until the player has taken what it earned.
+Routine ActionArcadeSystem::UpdateOfflineSystem() {
+    while (true) {
+        co_await Until([] { return !PopupManager::IsOpened(PopupType::OfflineProgress); });
+        Tick([] { OfflineRewardSystem::UpdateSystem(false); });
+        co_await RealSeconds(1);
+    }
+}
+
+Routine ActionArcadeSystem::UpdatePetQuestNotifications() {
+    while (true) {
+        Tick(PetQuestSystem::UpdateNotifications);
+        co_await RealSeconds(60);
+        Tick(PlayerDataManager::UpdatePetQuest);
+    }
+}

@@ -1,0 +1,29 @@
+#include "stage/hud/BgChangeUiFx.h"
+
+#include "core/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Template.h"
+#include "stage/loop/Ladder.h"
+#include "ui/PopupManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(BgChangeUiFx)
+
+void BgChangeUiFx::Shown() {
+    constexpr uint64_t kVeteranStage = 1500;  // beyond it regions fly by, and the banner would keep covering a window
+    const bool brief = PopupManager::IsAnyOpened() && PlayerDataManager::GetBestStage() > kVeteranStage;
+    const double fade = brief ? 0.3 : 0.5, leavesAt = brief ? 0.5 : 2;
+
+    cg->alpha = 0;
+    Tweens::KillAll(node);
+    Sequence(node)
+        .Then(FadeTo(cg, 1, fade))
+        .At(leavesAt, FadeTo(cg, 0, fade))
+        .OnEnd([this] { node->SetActive(false); })
+        .Real();
+
+    const int32_t region = Ladder::Region(PlayerDataManager::GetStage());
+    Localize(txtBgName, "bg_title_" + std::to_string(region));
+    txtBgName->color = bgColors.at(size_t(region - 1));
+    imgBg->sprite = spriteBg.at(size_t(region - 1));
+}

@@ -1,0 +1,137 @@
+#include "stage/hud/CvsInGame.h"
+
+#include <algorithm>
+
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "core/Helpers.h"
+#include "core/NumberText.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Template.h"
+#include "rules/Truncate.h"
+#include "skills/SkillEntity.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/InGameSlider.h"
+#include "stage/hud/VariableJoystick.h"
+#include "stage/hud/WaveProgressRoot.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/GameResourceManager.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(CvsInGame)
+
+void CvsInGame::Created() {
+    ins = this;
+    HeroEntity::moveJoystick = moveJoystick;
+    for (VariableJoystick* stick : joysticks) ListenTo(*stick);
+    swapButton->onClick += [] { OnClickChangeWeapon(false); };
+    autoButton->onClick += [] { BottomBar::OnClickAuto(); };
+    WhenInitialized(this, [this] { Init(); });
+}
+
+void CvsInGame::Init() {
+    for (WeaponProficiency& proficiency : PlayerDataManager::GetSkillDataSet().weaponProficiencies)
+        proficiency.OnChangeWeaponProficiency.Add(this, [this] { OnLevelUpWeaponProficiency(); });
+    PlayerDataManager::GetPlayerData().mail = KZ::PlayerData::tempMail;
+    if (const HeroEntity* hero = ZTEntity::GetHeroEntity()) _skillEntity = hero->node->Get<SkillEntity>();
+    NotBuilt("progression: refresh the daily reward's window");
+    NotBuilt("HUD: the player's own layout of the buttons");
+    NoteViewCheck();
+    // The hero may have taken up its weapon before the HUD was shown.
+    RefreshSkill();
+    RefreshUnlockSkill();
+}
+
+void CvsInGame::EveryFrame() {
+    if (!ActionArcadeSystem::Initialized) return;
+    UpdateCloverTick();
+    const HeroEntity* hero = ZTEntity::GetHeroEntity();
+    if (!hero || hero->IsDeath() || hero->_weaponType == eWeaponClass::None) return;
+    UpdateSwap();
+    UpdateAim();
+    UpdateSkillCoolTime();
+    UpdateBulletTime();
+    UpdateAutoSkill();
+}
+
+void CvsInGame::UpdateCloverTick() {
+    _cloverTick += Clock::realFrame;
+    if (_cloverTick < 1) return;
+    _cloverTick = 0;
+    UpdateCloverBuffIcon();
+}
+
+bool CvsInGame::InStage(eStageType type) { return ZTGame::ins && ZTGame::ins->_stageType == type; }
+
+bool CvsInGame::IsPlaying() { return ZTGame::ins && ZTGame::ins->_isPlaying; }
+
+bool CvsInGame::MayPlayByItself() const {
+    return _auto && !_isCharge && !InStage(eStageType::Master) && !ZTEntity::Suspended() &&
+           !ZTEntity::GetHeroEntity()->_updateLock;
+}
+
+// ---- Bars
+
+InGameSlider* CvsInGame::GetSlider(eInGameSliderType type) {
+    return ins ? ins->inGameSlider.at(size_t(type)) : nullptr;
+}
+
+void CvsInGame::SetActiveSlider(eInGameSliderType type, bool active) {
+    if (ins) GetSlider(type)->SetActive(active);
+}
+
+void CvsInGame::ValueChangeSlider(eInGameSliderType type, float per, std::string text) {
+    constexpr int kMasterBars = 30;
+    const bool stacked = type == eInGameSliderType::Boss && InStage(eStageType::Master);
+    if (ins) GetSlider(type)->ValueChangeSlider(per, std::move(text), stacked ? kMasterBars : 1);
+}
+
+void CvsInGame::SetWaveBarSubText(std::string text) {
+    if (ins) GetSlider(eInGameSliderType::Wave)->SetSubDescText(std::move(text));
+}
+
+void CvsInGame::AllSlderHide() {
+    if (!ins) return;
+    for (InGameSlider* bar : ins->inGameSlider) bar->SetActive(false);
+}
+
+void CvsInGame::RefreshWaveBar(float per) {
+    per = std::clamp(per, 0.0f, 1.0f);
+    ValueChangeSlider(eInGameSliderType::Wave, per, NumberText(Truncate<int>(per * 100)) + "%");
+}
+
+void CvsInGame::RefreshBossHpBar(Entity* boss) {
+    if (!ins) return;
+    const float share = std::clamp(boss->GetHpPer(), 0.0f, 1.0f);
+    if (share >= 1) GetSlider(eInGameSliderType::Boss)->ForgetCrossings();
+    ValueChangeSlider(eInGameSliderType::Boss, share,
+                      Utils::GetDamageText(boss->GetHp()) + " / " + Utils::GetDamageText(boss->GetMaxHp()));
+}
+
+void CvsInGame::RefreshBossThum(std::string_view name) {
+    if (!ins) return;
+    const std::string figure = GameResourceManager::GetSkeleton(name);
+    ins->bossThum->node->SetActive(!figure.empty());
+    if (!figure.empty()) ins->bossThum->SetData(figure);
+}
+
+// ---- The title and the buttons
+
+void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
+    if (!ins) return;
+    CheckPackageShow();
+    WaveProgressRoot::RefreshUI();
+    ins->goStageRoot->SetActive(stageType != eStageType::Wave);
+    RefreshDailyRwdBtn();
+    if (ZTGame::ins) ins->txtStageCount->text = Trim(StageTitle(stageType, ZTGame::ins->_diff + 1));
+}
+
+void CvsInGame::ShowAutoButton(bool shown) {
+    if (ins) ins->buttonAutoRoot->SetActive(shown);
+}
+
+void CvsInGame::GoldIconScaleTween() {
+    if (tsGoldDropPos) Pulse(tsGoldDropPos.Get(), 1.25, 0.05, 0.05);
+}

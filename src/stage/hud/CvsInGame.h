@@ -1,0 +1,130 @@
+// The controls and displays that lie over the battle: the sticks, automatic play, the weapon swap and the bars. Its
+// template is ui/Hud, which is shown shortly after loading; until then the class-level operations do nothing.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Notice.h"
+#include "engine/Resources.h"
+#include "engine/Scene.h"
+#include "equipment/WeaponClass.h"
+#include "stage/StageType.h"
+#include "stage/hud/InGameSliderType.h"
+
+class Button;
+class Entity;
+class Image;
+class InGameSlider;
+class Particles;
+class Puppet;
+class SkillEntity;
+class SkillRange;
+class Stick;
+class Text;
+class VariableJoystick;
+
+class CvsInGame : public Component {
+public:
+    inline static Ref<CvsInGame> ins;
+    inline static Ref<Node> tsGoldDropPos;  // where coins fly: the screen that has the gold counter puts it here
+    inline static Notice<> OnWeaponChanged;
+    inline static bool _auto = false;               // automatic play is on
+    inline static bool IsAllSkillCoolTime = false;  // as of this frame
+
+    // ---- Skills
+    static void ResetInput(VariableJoystick* stick = nullptr) { ClearInput(stick); }
+    static void ClearInput(VariableJoystick* stick = nullptr);  // ends all aiming, and casts nothing
+    static void RefreshSkill();                                 // the sticks take the skills of the weapon in hand
+    static void RefreshUnlockSkill();
+    static bool IsAllSkillCoolTimeInProgress() { return IsAllSkillCoolTime; }
+    static bool IsSkillUse();  // a stick is being aimed
+
+    // ---- Weapons
+    static void OnClickChangeWeapon(bool isAuto);
+    static void ForceMissionWeaponChange(eWeaponClass weaponClass);  // a beginner gets to try what was just equipped
+
+    // ---- Bars
+    static InGameSlider* GetSlider(eInGameSliderType type);  // null: there is no HUD
+    static void SetActiveSlider(eInGameSliderType type, bool active);
+    static void ValueChangeSlider(eInGameSliderType type, float per, std::string text);
+    static void AllSlderHide();
+    static void SetActiveWaveBar(bool active) { SetActiveSlider(eInGameSliderType::Wave, active); }
+    static void SetActiveBossHpBar(bool active) { SetActiveSlider(eInGameSliderType::Boss, active); }
+    static void RefreshWaveBar(float per);
+    static void SetWaveBarSubText(std::string text);
+    static void RefreshBossHpBar(Entity* boss);
+    static void RefreshBossThum(std::string_view name);  // of the boss's template
+
+    // ---- The stage's title and the buttons around the battle
+    static void RefreshDungeonTitleUI(eStageType stageType);
+    static void GoldIconScaleTween();
+    static void ShowAutoButton(bool shown);
+    static void ShowRebirthButton(bool) { NotBuilt("HUD: the rebirth button"); }
+    static void ShowRushButton(bool) { NotBuilt("HUD: the rush button"); }
+    static void RefreshDailyRwdBtn() { NotBuilt("HUD: the buttons of rewards, passes and events"); }
+    static void UpdateReinforceButton() { NotBuilt("HUD: the training button"); }
+    static void UpdateCloverBuffIcon() { NotBuilt("HUD: the clovers' marks and their countdown"); }
+    static void RefreshSeassonPassText() { NotBuilt("HUD: refresh the season pass's text"); }
+    static void ShowShopTabRedNoti() { NotBuilt("HUD: red dot of the shop's tab"); }
+    static void NoteViewCheck() { NotBuilt("HUD: red dot of unread notes"); }
+    static void CheckPackageShow() { NotBuilt("shop: open the offers that have become due"); }
+
+    void Created() override;
+    void Hidden() override { ClearInput(); }
+    void EveryFrame() override;
+
+    Ref<SkillEntity> _skillEntity;  // the hero's caster
+    double _swapCoolTime = 0;       // seconds left
+
+private:
+    static constexpr double kIdle = -1;
+
+    void Init();
+    void UpdateCloverTick();
+    static bool InStage(eStageType type);
+    static bool IsPlaying();
+    bool MayPlayByItself() const;
+
+    // ---- A stick from press to cast
+    void ListenTo(VariableJoystick& stick);
+    void CallBackOnPointerDown(VariableJoystick& stick);
+    void CallBackOnPointerUp(VariableJoystick& stick, bool timeScale);
+    void Cast(VariableJoystick& stick);
+    void DropSkillRange();
+    bool IsCharging() const;
+    void UpdateAim();
+    void UpdateBulletTime();
+    void UpdateSkillCoolTime();
+    void UpdateAutoSkill();
+    bool TryAutoSkill(int stick);  // true: the pass ends here
+    void OnLevelUpWeaponProficiency();
+
+    // ---- The swap
+    void UpdateSwap();
+    void Swap();
+    void SwapRelicSkill();
+
+    Stick* moveJoystick{};
+    std::vector<VariableJoystick*> joysticks;
+    std::vector<Node*> skillLock;  // of all sticks but the first
+    std::vector<Particles*> fxSkillUnlock;
+    Button *swapButton{}, *autoButton{};
+    Image* imgSwapCool{};
+    Text* txtSwapCool{};
+    Node *buttonAutoRoot{}, *goAutoBtnLock{}, *goAutoBtnTxt{};
+    std::vector<InGameSlider*> inGameSlider;  // by type
+    Puppet* bossThum{};
+    Node* goStageRoot{};  // the banner behind a dungeon's title
+    Text* txtStageCount{};
+    SCENE(Component, moveJoystick, joysticks, skillLock, fxSkillUnlock, swapButton, autoButton, imgSwapCool,
+          txtSwapCool, buttonAutoRoot, goAutoBtnLock, goAutoBtnTxt, inGameSlider, bossThum, goStageRoot, txtStageCount)
+
+    VariableJoystick* _curStick = nullptr;  // the one that is held
+    Ref<SkillRange> _skillRange;            // its aim indicator
+    double _preesTime = kIdle;              // game time since its press, as the indicator is told
+    double _clickDelay = kIdle;             // the same, counted later in the frame
+    bool _isCharge = false;                 // automatic play is holding it
+    double _autoSkillTick = 0, _cloverTick = 0;
+};

@@ -1,0 +1,38 @@
+#include "stage/hud/HpBar.h"
+
+#include <algorithm>
+
+#include "battle/hits/CCEntity.h"
+#include "battle/units/Entity.h"
+#include "engine/Template.h"
+#include "engine/Tween.h"
+#include "engine/Visual.h"
+
+COMPONENT(HpBar)
+
+static void Fill(Node* bar, double share) {
+    Tweens::KillAll(bar);
+    ScaleXTo(bar, std::clamp(share, 0.0, 1.0), 0.1);
+}
+
+void HpBar::Init(Entity* entity) {
+    _entity = entity;
+    tsHpBar->sprite = entity->teamType == eTeamType::My ? sprMyHP : sprEnemyHP;
+    RefreshHpBar();
+}
+
+void HpBar::RefreshHpBar() {
+    if (_entity->GetMaxHp() == 0) return;
+    const bool shielded = RefreshShield();
+    if (!shielded) Fill(tsHpBar->node, _entity->GetHpPer());
+    tsRoot->SetActive(showsFull || shielded || _entity->GetHp() < _entity->GetMaxHp());
+}
+
+bool HpBar::RefreshShield() {
+    if (!tsShieldBar) return false;
+    const CCEntity* holder = _entity->_ccEntity;
+    const bool shielded = holder && holder->_curShieldHp != 0 && holder->_maxShieldHp != 0;
+    if (shielded) Fill(tsShieldBar.Get(), double(holder->_curShieldHp) / double(holder->_maxShieldHp));
+    tsShieldBar->SetActive(shielded);
+    return shielded;
+}

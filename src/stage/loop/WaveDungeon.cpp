@@ -1,0 +1,300 @@
+#include "stage/loop/WaveDungeon.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "analytics/NewAppEvent.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/field/ZTMonsterPool.h"
+#include "battle/hits/Amounts.h"
+#include "battle/hits/CCEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "core/GameEventManager.h"
+#include "core/Localize.h"
+#include "core/Positions.h"
+#include "core/ScreenEffects.h"
+#include "core/ZTSound.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/Rewards.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Template.h"
+#include "engine/Tween.h"
+#include "engine/Widgets.h"
+#include "progression/TutorialManager.h"
+#include "progression/WorldData.h"
+#include "rules/Bonus.h"
+#include "rules/Chance.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/TimingFormulas.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/BossTimer.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/Gimmick.h"
+#include "stage/loop/Ladder.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/GameResourceManager.h"
+#include "ui/PopupManager.h"
+#include "ui/SafeMode.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/rewards/PopupReward.h"
+#include "ui/windows/PopupReview.h"
+
+COMPONENT(WaveDungeon)
+
+namespace {
+
+using Player = PlayerDataManager;
+
+HeroEntity& Hero() { return *Ref(ZTEntity::GetHeroEntity()); }
+
+Vec3 Around(Vec3 center, int reach) {
+    const int x = Random::Below(-reach, reach), y = Random::Below(-reach, reach);
+    return Utils::EndPosCheck(center + Vec3(x, y));
+}
+
+void ShowPortal(Vec3 place, double scale) {
+    if (Node* portal = Utils::CreateFxAt("FXReturn", place)) portal->scale = {scale, scale, scale};
+}
+
+MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx)); }
+
+bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
+
+bool BossesAreOpen() { return Player::GetBestStage() >= SpecDataManager::GetStageOption("FIRST_BOSS_OPEN_STAGE"); }
+
+// The wall is too high before the first rebirth, and low after it.
+int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
+    if (!AtWall()) return amount;
+    const std::string key = Format("RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_{0}_{1}", Player::GetReturnCnt() + 1, stat);
+    return Truncate<int64_t>(float(amount) * float(SpecDataManager::GetOptionValue(key)) * 0.01f);
+}
+
+struct BossPlan {
+    std::string name, skin;
+    int64_t hp, damage;
+    Vec3 place;
+};
+
+BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
+    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, Hero().GetPosition() + Vec3(8, 0)};
+}
+
+BossPlan PlanStageBoss(uint64_t stage) {
+    const Vec3 place = Around(Hero().GetPosition(), 10);
+    const MonsterColorData look = AnyOfRegion();
+    return {Format("Boss{0}", look.monsterIdx), Format("Skin{0}", look.colorIdx),
+            ScaledAtWall(Utils::GetMonsterHp(eStageType::Wave, stage, true), "HP"),
+            ScaledAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true), "ATK"), place};
+}
+
+void MeetRegionBoss(const std::string& name) {
+    if (!Player::IsFirstEncounter(name)) return;
+    if (!SafeMode::safeMode) {
+        PopupManager::CloseAll();
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::EncounterBoss, name);
+    }
+    Player::AddEncounterHistory(name);
+}
+
+bool GimmicksNeedIntroduction() {
+    return Player::CheckDialogueHistory(Dialogue::kFirstBoss) && !Player::CheckDialogueHistory(Dialogue::kGimmicks);
+}
+
+}  // namespace
+
+void WaveDungeon::Init() {
+    const uint64_t stage = Player::GetStage();
+    specReward.reset();
+    killCount = summonCnt = 0;
+    summonTime = summonCoolTime = 0;
+    Play();
+    isBoss = ZTGame::IsBossStage(stage) || Ladder::RewardBoss(stage, Player::GetBestStage()) || AtWall();
+    if (isBoss) ZTSound::PlayBgm(ZTGame::kBossMusic);
+    else CvsInGame::SetActiveWaveBar(true);
+    maxSummonCnt = isBoss ? 1 : Utils::GetWaveMonsterCnt(stage);
+    ShowMonstersLeft();
+
+    if (const Bonus zeal = Bonus::Relic(62); zeal && Chance::Above1To1000(zeal.Thousandths()))
+        Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
+    if (isBoss && BossesAreOpen()) PlaceGimmicks();
+}
+
+void WaveDungeon::Stop() {
+    Dungeon::Stop();
+    bossTimerEnabled = false;
+    bossTimer->Stop();
+    Tweens::Kill(SummonId());
+    if (waitingBoss) ZTMonsterPool::PushToPool(std::exchange(waitingBoss, nullptr)->node);
+}
+
+void WaveDungeon::EveryFrame() {
+    if (bossTimerEnabled) UpdateBossTimer();
+    if (play && summonTime) UpdateSummon();
+}
+
+void WaveDungeon::UpdateBossTimer() {
+    const float limit = Utils::GetBossMaxTime();
+    _bossTimer += Clock::gameFrame;
+    _elapsed += Clock::gameFrame;
+    bossTimer->SetRemaining(limit - float(_bossTimer), limit);
+    if (_bossTimer < limit) return;
+    ZTGame::ins->OnFailStage(eStageType::Wave, "time_out", -1, -1);
+    GameUIManager::ShowAlert("local_24");
+    Stop();
+}
+
+// Once the hero has emptied the field, batches are ordered in every frame until the first of them is there.
+void WaveDungeon::UpdateSummon() {
+    *summonTime += Clock::gameFrame;
+    const bool fieldEmptied = killCount > 0 && ZTEntity::ins->_enemyTeamList.empty();
+    if (*summonTime < summonCoolTime && !fieldEmptied) return;
+    if (isBoss) {
+        summonTime.reset();
+        SummonBoss();
+    } else {
+        summonTime = 0;
+        SummonMonster();
+        summonCoolTime = Random::Real(2.5, 6.5);
+    }
+    BottomBar::UpdateAuto();
+}
+
+void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int> count) {
+    const Vec3 center = Around(Hero().GetPosition(), 10);
+    const int batch = Random::Within(3, 4) + int(std::min<uint64_t>(Player::GetStage() / 50, 7));
+    for (int left = count.value_or(std::min(batch, maxSummonCnt - summonCnt)); left > 0; left--) {
+        const Vec3 place = Around(center, 5);
+        summonCnt++;
+        ShowPortal(place, 0.5);
+        AfterPortal([=, this] { EnterMonster(forcedName, place); });
+    }
+}
+
+void WaveDungeon::AfterPortal(std::function<void()> entry) { After(1, std::move(entry)).For(this).Id(SummonId()); }
+
+void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
+    if (!play) return;
+    const uint64_t stage = Player::GetStage();
+    const MonsterColorData look = AnyOfRegion();
+    Entity* monster = Utils::CreateMonster(forcedName.empty() ? Format("Enemy{0}", look.monsterIdx) : forcedName,
+                                           Utils::GetMonsterHp(eStageType::Wave, stage, false),
+                                           Utils::GetMonsterAtkDamage(eStageType::Wave, stage, false), place);
+    Utils::SetMonsterSkin(Format("Skin{0}", look.colorIdx), *monster->spine);
+    Watch(*monster);
+}
+
+void WaveDungeon::SummonBoss(const std::string& forcedName) {
+    specReward = Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
+    const BossPlan plan = specReward ? PlanRegionBoss(*specReward) : PlanStageBoss(Player::GetStage());
+    ShowPortal(plan.place, 1);
+    CvsInGame::SetActiveBossHpBar(true);
+    bossTimer->Begin(Utils::GetBossMaxTime());
+
+    Entity* boss = Utils::CreateMonster(forcedName.empty() ? plan.name : forcedName, plan.hp, plan.damage, plan.place);
+    CvsInGame::RefreshBossHpBar(boss);
+    boss->node->SetActive(false);
+    boss->_stats.move_speed *= 1 - Bonus::SkinSkill(116).Share();
+    waitingBoss = boss;
+    AfterPortal([this, boss, skin = plan.skin] { EnterBoss(*boss, skin); });
+}
+
+void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
+    waitingBoss = nullptr;
+    _bossTimer = _elapsed = 0;
+    bossTimerEnabled = true;
+    if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
+    Watch(boss);
+    boss.node->SetActive(true);
+
+    if (specReward && isBoss) MeetRegionBoss(boss.node->name);
+    if (!BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
+    TutorialManager::MakeRoomForDialogue();
+    TutorialManager::StartDialogue(Dialogue::kFirstBoss);
+}
+
+void WaveDungeon::Watch(Entity& monster) {
+    monster.CallBackDeath.Add(this, [this](Entity& unit) { CallBackDeathEenemy(unit); });
+}
+
+void WaveDungeon::CallBackDeathEenemy(Entity& unit) {
+    unit.CallBackDeath.Remove(this);
+    if (!play) return;
+    if (specReward) After(1.5, [this, boss = *specReward] { RewardBossDefeat(boss); }).Real().For(this);
+    if (!isBoss || unit.IsBoss()) killCount++;
+    if (!isBoss) CvsInGame::RefreshWaveBar(float(killCount) / float(maxSummonCnt));
+    if (killCount >= maxSummonCnt) Clear();
+    ShowMonstersLeft();
+}
+
+void WaveDungeon::Clear() {
+    WaveClearInfo info{._isBossWave = isBoss};
+    if (bossTimerEnabled) {
+        info._remainedBossTime = Utils::GetBossMaxTime() - float(_bossTimer);
+        info._elapsedBossTime = float(_elapsed);
+    }
+    ZTGame::ins->StageClear(info, -1, -1);
+    Stop();
+    ZTEntity::ins->EnemyAllKill();
+}
+
+void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(NumberText(maxSummonCnt - killCount)); }
+
+void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
+    if (!Player::IsRewardedWave(boss.id)) ClaimBossWaveReward(WorldData(boss));
+    if (!PopupReview::WasAnswered()) AskForReview();
+}
+
+// A player who was away has several of these waiting, one for each boss.
+Routine WaveDungeon::AskForReview() {
+    co_await Until(
+        [] { return !PopupManager::IsAnyOpened() && !ActionArcadeSystem::IsTutorial() && ZTGame::ins->_isPlaying; });
+    if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
+}
+
+void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
+    std::vector<RewardData> rewards;
+    for (RewardData entry : world.rewardDatas)
+        std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
+    Player::AddRewardedWave(world.id);
+    PopupReward* window = GameUIManager::ShowReward(eRewardPopupType::WaveBossClear, ToLocalizedString("local_21"),
+                                                    NumberText(world.wave) + ToLocalizedString("local_6"), rewards);
+    if (window) window->imageWaveBossClear->sprite = GameResourceManager::GetBossUISprite(world.monsterId);
+    ActionArcadeSystem::SetNotification("main/world_map", false);
+    NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
+}
+
+std::vector<Vec3> ScatterGimmicks(Vec3 center, int count) {
+    constexpr int kMostRedraws = 16;
+    const auto draw = [center] {
+        const double aside = Random::Real(5, 8.5) * (Random::Coin() ? -1 : 1);
+        return Vec3(center.x + aside, center.y + Random::Real(-5, 5));
+    };
+    std::vector<Vec3> places;
+    while (std::ssize(places) < count) {
+        Vec3 place = draw();
+        for (const Vec3 earlier : places) {
+            if (Distance(place, earlier) >= 3) continue;
+            for (int redraws = 0; redraws < kMostRedraws && Distance(place, earlier) < 4; redraws++) place = draw();
+        }
+        places.push_back(place);
+    }
+    return places;
+}
+
+void WaveDungeon::PlaceGimmicks() {
+    std::vector<int> types(Gimmick::kTypes);
+    std::iota(types.begin(), types.end(), 0);
+    const int count = SpecDataManager::GetOptionValue("Gimmick_CNT") + Bonus::Cached().add_gimmick_cnt;
+    for (const Vec3 place : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
+        const int type = Random::Pick(types);
+        std::erase(types, type);
+        Gimmick::Drop(type, 1.11, place);
+    }
+
+    if (!GimmicksNeedIntroduction()) return;
+    TutorialManager::MakeRoomForDialogue();
+    After(1.41, [] {
+        if (GimmicksNeedIntroduction()) TutorialManager::StartDialogue(Dialogue::kGimmicks);
+    }).For(this);
+}

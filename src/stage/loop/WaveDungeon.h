@@ -1,0 +1,68 @@
+// The mode of the numbered stages: a wave of monsters that come in batches around the hero, or one boss against the
+// clock.
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "data/spec/WaveSpecs.h"
+#include "engine/Routine.h"
+#include "stage/loop/Dungeon.h"
+
+class BossTimer;
+class Entity;
+struct WorldData;
+
+class WaveDungeon : public Dungeon {
+public:
+    inline static Ref<WaveDungeon> ins;
+
+    void Init() override;
+    void Stop() override;
+
+    // Only developers force a name or a count.
+    void SummonMonster(const std::string& forcedName = "", std::optional<int> count = {});
+    void SummonBoss(const std::string& forcedName = "");
+
+    bool BossTimerEnabled() const { return bossTimerEnabled; }
+    void AddBossTimer(float seconds) { _bossTimer -= seconds; }
+
+    static void ClaimBossWaveReward(const WorldData& world);
+
+    void Created() override { ins = this; }
+    void EveryFrame() override;
+
+private:
+    void UpdateBossTimer();
+    void UpdateSummon();
+    void EnterMonster(const std::string& forcedName, Vec3 place);
+    void EnterBoss(Entity& boss, const std::string& skin);
+    void Watch(Entity& monster);
+    void CallBackDeathEenemy(Entity& unit);
+    void Clear();
+    void ShowMonstersLeft() const;
+    void RewardBossDefeat(const WaveRewardSpecData& boss);
+    Routine AskForReview();
+    void PlaceGimmicks();
+    void AfterPortal(std::function<void()> entry);
+    std::string SummonId() const { return "WAVE_SUMMON" + std::to_string(node->id); }
+
+    BossTimer* bossTimer{};
+    SCENE(Dungeon, bossTimer)
+
+    bool isBoss = false;
+    int maxSummonCnt = 0, summonCnt = 0, killCount = 0;
+    std::optional<double> summonTime;  // since the last batch; none: no more come
+    double summonCoolTime = 0;         // until the next one
+
+    std::optional<WaveRewardSpecData> specReward;  // while a region's boss is being fought
+    Ref<Entity> waitingBoss;                       // summoned, and still hidden
+    bool bossTimerEnabled = false;
+    double _elapsed = 0;    // since the boss entered
+    double _bossTimer = 0;  // the same, less the time that was granted
+};
+
+// Places to both sides of `center`, which keep apart if they can.
+std::vector<Vec3> ScatterGimmicks(Vec3 center, int count);

@@ -1,0 +1,273 @@
+// The start of play, and the way from one stage into the next.
+#include "stage/loop/ZTGame.h"
+
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "battle/units/HeroEntity.h"
+#include "battle/units/SoulEntity.h"
+#include "core/GameEventManager.h"
+#include "core/Lists.h"
+#include "core/ZTSound.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Camera.h"
+#include "engine/Input.h"
+#include "engine/Template.h"
+#include "engine/Tween.h"
+#include "events/season/SeasonEventSystem.h"
+#include "growth/ReinforceStatSystem.h"
+#include "net/protocol/NetworkManager.h"
+#include "progression/MissionUI.h"
+#include "progression/OfflineRewardSystem.h"
+#include "progression/TutorialManager.h"
+#include "rules/FixedTables.h"
+#include "rules/RushFormulas.h"
+#include "shop/PopupSeasonPass.h"
+#include "shop/PopupVip.h"
+#include "shop/SeasonPass.h"
+#include "skills/SkillEntity.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/Ladder.h"
+#include "stage/scenery/BackgroundSpawner.h"
+#include "stage/scenery/Follower.h"
+#include "ui/PopupManager.h"
+#include "ui/SafeMode.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/GameUIManager.h"
+
+COMPONENT(ZTGame)
+
+namespace {
+
+using Player = PlayerDataManager;
+
+constexpr double kFadeIn = 1.5;
+
+void ClosePopupsForDungeon(eStageType type) {
+    if (type != eStageType::Wave && !SafeMode::safeMode) PopupManager::CloseAll();
+}
+
+void CountSession() {
+    Profile& profile = Player::GetPlayerData().profile;
+    if (Player::IsFirst) {
+        profile.dayCountCheck = 1;
+        profile.RefreshDayCount();
+    }
+    profile.AddSessionCount();
+}
+
+void BeginSeason() {
+    SeasonPassInfo& pass = Player::GetSeasonPassInfo();
+    if (const int32_t season = Utils::NowSeason(); season > 0 && season != pass._lastSeason) pass.ResetSeason(season);
+}
+
+bool RebirthIsDue() {
+    return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= Ladder::kWall &&
+           Player::GetGamePlayData().wavefailCount >=
+               SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
+           Player::GetStage() >= SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT");
+}
+
+void OpenFeatures() {
+    if (!Player::GetOption().shopOpened) {
+        Player::ShopOpenCheck();
+        CvsInGame::RefreshDailyRwdBtn();
+    }
+    Player::PetOpenCheck();
+    Player::MonsterCardOpenCheck();
+    if (!RebirthIsDue()) return;
+    CvsInGame::ShowRebirthButton(true);
+    TutorialManager::StartDialogue(Dialogue::kRebirth);
+}
+
+}  // namespace
+
+void ZTGame::Created() {
+    ins = this;
+    Screen::KeepAwake(true);
+}
+
+Routine ZTGame::Start() {
+    using enum GameEventManager::PetEvent;
+    co_await Until([] { return CvsInGame::ins && ActionArcadeSystem::Initialized; });
+    for (const auto event : {EquipPet, RefreshPet})
+        GameEventManager::RegisterEventHandler(event, this, [this](auto&) { PetRefreshIngame(); });
+    heroEntity->node->SetActive(true);
+    heroEntity->RefreshWeaponEq();
+    PetRefreshIngame();
+    if (Player::GetGamePlayData().tutorialFinished) {
+        ResetStage(0.1, kFadeIn);
+        _tempBgIdx = Ladder::Region(Player::GetStage()) - 1;
+    }
+    for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
+        proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });
+    CountSession();
+    BeginSeason();
+    QuarixAnalyticsManagerWrapper::GameReadyEvent();
+    QuarixAnalyticsManagerWrapper::LogCloverBuffLevel();
+    PopupVip::NotiCheck();
+    SeasonEventSystem::CheckNoti();
+    PopupSeasonPass::CheckNoti();
+    UpdateRushCool();
+}
+
+void ZTGame::OnGameInitialized() {
+    _stageType = eStageType::Wave;
+    Later(0.25, [this] {
+        RefreshShopNoti();
+        InGameFade(0, 0.5);
+    });
+}
+
+Routine ZTGame::UpdateRushCool() {
+    while (true) {
+        Utils::UpdateRushCool();
+        co_await RealSeconds(1);
+    }
+}
+
+void ZTGame::EveryFrame() {
+    if (!Input::BackPressed() || !ActionArcadeSystem::Initialized) return;
+    if (ActionArcadeSystem::IsTutorial() || NetworkManager::IsStopNetwork) return;
+    if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
+}
+
+Tween& ZTGame::Later(double seconds, std::function<void()> step) { return After(seconds, std::move(step)).For(this); }
+
+bool ZTGame::IsBossStage(uint64_t stage) {
+    return stage >= SpecDataManager::GetStageOption("FIRST_BOSS_OPEN_STAGE") && stage % Utils::WAVE_BOSS_INTERVAL == 0;
+}
+
+void ZTGame::EnterStage(eStageType type, bool force) {
+    Tweens::Kill(StepId("StageClear_2"));
+    Tweens::Kill(StepId("StageClear"));
+    if (force || !_isCoroutine) ChangeStage(type, force);
+}
+
+Routine ZTGame::ChangeStage(eStageType type, bool force) {
+    constexpr int kStagesBetweenRests = 50;
+    const bool dungeon = type != eStageType::Wave;
+    _isCoroutine = true;
+    if (dungeon) {
+        GameUIManager::HideAll();
+        CvsInGame::RefreshDungeonTitleUI(type);
+    }
+    if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
+    ClosePopupsForDungeon(type);
+
+    _isCoroutine = false;
+    _isChangeStage = true;
+    RefreshShopNoti();
+    if (dungeon) {
+        SkillEntity::AllSkillCoolTimeReset();
+        GameUIManager::ShowAll();
+    }
+    _stageType = type;
+    ReinforceStatSystem::OnUpdateEquipInfo();
+    EndPlay();
+    InGameFade(1, 0.35, IsBgChangeUI() && !dungeon);
+    heroEntity->_updateLock = true;
+
+    const bool rests = _waveCnt >= kStagesBetweenRests;
+    ResetStage(rests ? 2 : 1.5, kFadeIn);
+    if (!rests) co_return;
+    _waveCnt = 0;
+    Player::GetPlayerData().profile.RefreshDayCount();
+}
+
+void ZTGame::EndPlay() {
+    _isPlaying = false;
+    CvsInGame::ResetInput();
+    CvsInGame::AllSlderHide();
+}
+
+void ZTGame::StopDungeon() {
+    for (Dungeon* mode : dungeonList) mode->Stop();
+}
+
+void ZTGame::ResetStage(double delay, double fadeSpeed) {
+    if (_isRush) Player::AddStage(uint64_t(_rushCnt));
+    StopDungeon();
+    Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
+}
+
+void ZTGame::SetUpField(double fadeSpeed) {
+    ClosePopupsForDungeon(_stageType);
+    RefreshButtons();
+    heroEntity->ResetEntity();
+    heroEntity->SetDirection(1);
+    heroEntity->node->position = {};
+    RefreshBgm(_stageType);
+    RefreshBg();
+    InGameFade(0, fadeSpeed);
+    Follower::ForceMove({});
+    CvsInGame::RefreshDungeonTitleUI(_stageType);
+    if (_stageType != eStageType::Tutorial) {
+        NextWave();
+        HeroMove();
+        OfflineRewardSystem::UpdateSystem(true);
+        Player::saveCalled = true;
+    }
+    CvsInGame::RefreshUnlockSkill();
+}
+
+void ZTGame::RefreshButtons() const {
+    const bool wave = _stageType == eStageType::Wave;
+    const bool mayReturn = wave && Player::GetGamePlayData().maxReachedStage >=
+                                       SpecDataManager::GetOptionValue("MIN_STAGE_FOR_RETURINING");
+    CvsInGame::ShowAutoButton(_stageType != eStageType::Master);
+    CvsInGame::ShowRebirthButton(mayReturn && Player::CheckDialogueHistory(Dialogue::kRebirth));
+    CvsInGame::ShowRushButton(mayReturn && Player::GetReturningCount() > 0);
+    BottomBar::UpdateTabs();
+    if (!wave) return GameUIManager::GetMissionUI()->Hide();
+    QuarixAnalyticsManagerWrapper::LogLevelStart();
+    GameUIManager::GetMissionUI()->Show();
+}
+
+void ZTGame::NextWave() {
+    _waveCnt++;
+    if (!_isCoroutine) GameEventManager::SendEvent(GameEventManager::WaveEvent::WaveStart, 0);
+    Later(2, [this] { StartMode(); }).Id(StepId("NextWave"));
+    _startTime = Clock::Device();
+}
+
+void ZTGame::StartMode() {
+    _isChangeStage = false;
+    if (_isCoroutine) return;
+    _isPlaying = true;
+    if (Dungeon* mode = FindBy(dungeonList, &Dungeon::stageType, _stageType)) mode->Init();
+    else NotBuilt("dungeons: the mode of a dungeon");
+}
+
+void ZTGame::HeroMove() {
+    if (_stageType == eStageType::Stone || _isCoroutine) return;
+    if (_isRush) EndRush();
+    if (_isRebirthing) return EndRebirth();
+    if (Tweens::Running(StepId("HERO_MOVE_"))) return;
+    heroEntity->_state = eState::None;
+    WalkHero(5.2, 1.75).Id(StepId("HERO_MOVE_")).OnEnd([this] {
+        heroEntity->_updateLock = false;
+        heroEntity->SetAnimation(eState::Idle, true);
+        OpenFeatures();
+    });
+}
+
+// To the right, and nothing that the hero would do by itself comes between.
+Tween& ZTGame::WalkHero(double distance, double seconds, float pace) {
+    const auto keepWalking = [hero = heroEntity, pace] {
+        hero->_updateLock = true;
+        hero->SetAnimation(eState::Move, true, pace);
+    };
+    heroEntity->SetDirection(1);
+    heroEntity->RefreshOrder();
+    keepWalking();
+    ZTSound::PlaySingleSound("sfx_hero_move");
+    Node* hero = heroEntity->node;
+    return MoveXTo(hero, hero->position.x + distance, seconds).Curve(Ease::Linear).OnUpdate(keepWalking);
+}
+
+void ZTGame::Rebirth() { NotBuilt("rebirth: fly back to the start"); }
+void ZTGame::EndRebirth() { NotBuilt("rebirth: land and show the reward"); }
+void ZTGame::Rush() { NotBuilt("rush: run past the stages"); }
+void ZTGame::EndRush() { NotBuilt("rush: land and pay the tallies"); }

@@ -1,0 +1,138 @@
+// The stage controller: runs the stages one after the other, each through its mode, moves the player up and down the
+// ladder, and pays what the battle earns.
+//
+// One turn of the loop: EnterStage fades out, ResetStage sets the field up, the hero walks in, the mode plays; then
+// StageClear or OnFailStage leads to the next EnterStage.
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Notice.h"
+#include "engine/Routine.h"
+#include "engine/Scene.h"
+#include "rules/Stat.h"
+#include "stage/loop/Dungeon.h"
+
+class BackgroundSpawner;
+class Entity;
+class HeroEntity;
+class SoulEntity;
+class Tween;
+class Visual;
+class WeaponProficiency;
+struct EnhanceDungeonData;
+struct MonsterCardSetSpecData;
+
+class ZTGame : public Component {
+public:
+    static constexpr int kBossMusic = 1;
+
+    inline static Ref<ZTGame> ins;
+    inline static bool rushLock = false;       // a rebirth runs
+    inline static Notice<> OnEventClearStage;  // a stage or a dungeon was cleared, or swept
+    Notice<> OnEventLevelUp;                   // once for each level
+
+    // ---- The loop
+    void OnGameInitialized();                      // the first fade-in
+    void EnterStage(eStageType type, bool force);  // unforced it waits for a change that is under way
+    void ResetStage(double delay, double fadeSpeed);
+    void StopDungeon();
+    static bool IsBossStage(uint64_t stage);
+
+    // ---- How a stage ends. `state` and `amount` are a dungeon's figures for the reports; -1: none.
+    void StageClear(const WaveClearInfo& waveClearInfo, int state, int amount);
+    void StageClear(bool isBonus, bool fadeEffect, int state, int amount);
+    void OnFailStage(eStageType stageType, std::string_view reason, int state, int amount);
+
+    // ---- Music and screen
+    void RefreshBgm(eStageType stageType);
+    void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
+    void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
+
+    // ---- Pay
+    void AddExp(int addExp);
+    void AddGold(Entity* killed);
+    void AddSkillPoint(Entity* killed);
+    void DungeonClearReward(eStageType stageType, int state, int amount);
+    static void ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward);  // when its turn comes
+    static void RefreshShopNoti();
+
+    // ---- Pets
+    void PetRefreshIngame();  // puts the equipped ones on the field
+    const Stat& GetPetStats() const { return _petStat; }
+
+    // ---- The tutorial's stage
+    void StartTutorialLevel();
+    void ExitTutorial();
+
+    // ---- Rebirth and rush
+    void Rebirth();
+    void Rush();
+
+    void Created() override;
+    void FirstFrame() override { Start(); }
+    void EveryFrame() override;
+
+    eStageType _stageType = eStageType::Wave;
+    bool _isPlaying = false;      // the mode runs
+    bool _isCoroutine = false;    // a stage change, a rebirth or a rush waits for its turn
+    bool _isChangeStage = false;  // from the fade-out until the next mode starts
+    bool _isRebirthing = false, _isRush = false;
+    int _targetBossIdx = 1;  // the region whose monsters come
+    int _rushCnt = 0;        // stages that the rush has skipped
+
+    // ---- Set by the dungeons
+    int _diff = 0;  // the level, counted from 0
+    int _goldStageCount = 0;
+    EnhanceDungeonData* _selectEnhanceData = nullptr;  // the chosen floor of the scroll dungeon
+
+    // ---- What the open level-up window shows; all 0 while there is none
+    int _levelUpStartLv = 0, _levelUpJewel = 0, _levelUpPoint = 0;
+
+private:
+    Routine Start();
+    Routine UpdateRushCool();
+    Routine ChangeStage(eStageType type, bool force);
+    void EndPlay();
+    void SetUpField(double fadeSpeed);
+    void RefreshButtons() const;
+    void RefreshBg();
+    bool IsBgChangeUI();
+    void NextWave();
+    void StartMode();
+    void HeroMove();
+    void EndRebirth();
+    void EndRush();
+    Tween& WalkHero(double distance, double seconds, float pace = -1);
+    void WalkOn(bool stand);
+    bool IsInterrupted() const { return _isChangeStage || _isRebirthing || _isRush; }
+    Tween& Later(double seconds, std::function<void()> step);
+    std::string StepId(std::string_view name) const { return std::string(name) + std::to_string(node->id); }
+
+    void AdvanceStage(const WaveClearInfo& waveClearInfo);
+    void FailWave(std::string_view reason);
+    void ReportDungeonEnd(eStageType stageType, std::string_view result, int state, int amount) const;
+    Routine CountNoviceFailure();
+
+    void LevelUp();
+    static void OnWeaponLevelUp(const WeaponProficiency& proficiency);
+    Routine ShowRewardByWaiting();
+
+    HeroEntity* heroEntity{};
+    Visual *sprInGameFade{}, *skillFade{};
+    std::vector<Dungeon*> dungeonList;
+    std::vector<SoulEntity*> petList;  // by pet id
+    BackgroundSpawner* backgroundSpawner{};
+    Node* goBgChangeUI{};  // names a new region
+    SCENE(Component, heroEntity, sprInGameFade, skillFade, dungeonList, petList, backgroundSpawner, goBgChangeUI)
+
+    Stat _petStat;
+    int _waveCnt = 0;       // modes started since the day was last counted
+    int _tempBgIdx = 0;     // the region that was shown last, counted from 0
+    double _startTime = 0;  // of the stage, by the device clock
+    Routine cardRewards;
+};

@@ -1,0 +1,260 @@
+// What the battle pays: experience and levels, gold, skill stones, and the rewards of the dungeons.
+#include <algorithm>
+
+#include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "battle/units/Entity.h"
+#include "cards/MonsterCardSetRewardUI.h"
+#include "core/GameEventManager.h"
+#include "core/Localize.h"
+#include "core/Timer.h"
+#include "core/ZTSound.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "dungeons/GameSession.h"
+#include "engine/Camera.h"
+#include "engine/Random.h"
+#include "engine/Tween.h"
+#include "events/PassPoints.h"
+#include "events/season/SeasonEventSystem.h"
+#include "growth/GrowthSpecs.h"
+#include "growth/MasterySettings.h"
+#include "growth/TitleSystem.h"
+#include "progression/TutorialManager.h"
+#include "rules/FixedTables.h"
+#include "rules/GameConfiguration.h"
+#include "rules/RewardFormulas.h"
+#include "rules/Truncate.h"
+#include "shop/PopupShop.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/PopupManager.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/frame/TopBar.h"
+#include "ui/rewards/PopupReward.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+
+bool AtMaxLevel() { return Player::GetLevel() >= SpecDataManager::GetOptionValue("MAX_HERO_LEVEL"); }
+
+PopupReward& RewardWindow() { return *PopupManager::GetPopup<PopupReward>(PopupType::PopupReward); }
+
+void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
+    PopupManager::Open(PopupType::PopupReward);
+    PopupReward& window = RewardWindow();
+    window.Init(eRewardPopupType::MonsterCard, ToLocalizedString("card_set_reward_title"), "", {});
+    window.cardSetRewardUI->SetActive(true);
+    MonsterCardSetRewardUI::SetData(set, level);
+    window.closePanel->SetActive(true);
+}
+
+// What a dungeon has paid, as its window shows it.
+struct Payment {
+    std::vector<RewardData> rewards;
+    std::function<void()> onClose{};
+};
+
+RewardData Shown(eItemType type, uint64_t amount) { return {type, int32_t(std::min<uint64_t>(amount, INT32_MAX))}; }
+
+void NoteClearedLevel(int32_t slot, int level) {
+    if (Player::GetClearDiff(slot) <= level) Player::SetClearDiff(slot, level);
+}
+
+Payment PayGoldDungeon(int level, int progress) {
+    NoteClearedLevel(0, level);
+    const uint64_t gold = Utils::GetDungeonGold(uint64_t(progress));
+    Player::AddGold(gold, "dungeon_clear", "Gold");
+    Player::GetGamePlayData().repeatAbleGoldDungeonClearCount++;
+    return {.rewards = {Shown(eItemType::Gold, gold)}};
+}
+
+Payment PayStoneDungeon(int level) {
+    NoteClearedLevel(1, level);
+    const int32_t gems = Utils::GetStoneDungeonReward(level - 1);
+    Player::AddGem(uint64_t(gems), "main", "jewel_dungeon_reward");
+    Player::GetGamePlayData().repeatAbleJewelDungeonClearCount++;
+    return {.rewards = {RewardData(eItemType::Jewel, gems)}};
+}
+
+Payment PayEquipmentDungeon(int level) {
+    const auto option = [level](std::string key) { return SpecDataManager::GetOptionValue(key + NumberText(level)); };
+    NoteClearedLevel(2, level);
+    Payment paid;
+    const int32_t pieces = option("DUNGEON_EQ_REWARD_CNT_");
+    for (int32_t i = 0; i < pieces; i++) {
+        const int series = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES), draw = Random::Within(1, 100);
+        const int grade = draw <= option("DUNGEON_EQ_GRADE_A_PER_")   ? 3
+                          : draw <= option("DUNGEON_EQ_GRADE_B_PER_") ? 2
+                                                                      : 1;
+        const auto piece = std::make_shared<EquipmentItem>(series, grade, 0);
+        Player::GetEquipmentInventory().AddEquipment(piece, "main", "equipment_dungeon");
+        paid.rewards.emplace_back(*piece);
+    }
+    if (level > Utils::EQ_DUNGEON_DICE_START) {
+        const int32_t dice = option("DUNGEON_EQ_REWARD_DICE_CNT_");
+        Player::AddTranscendenceDice(uint64_t(dice), "main", "equipment_dungeon");
+        paid.rewards.emplace_back(eItemType::TranscendenceDice, dice);
+    }
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, pieces);
+    Player::GetGamePlayData().repeatAbleEquipmentDungeonClearCount++;
+    return paid;
+}
+
+void AnnounceFirstScrolls() {
+    After(3, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, "scroll"); });
+}
+
+Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
+    const uint64_t scrolls = Utils::GetEnhanceScroll(level - 1);
+    Player::AddEquipmentStone(scrolls, "dungeon_clear", "Relics");
+    if (floor) floor->ResetData();
+    GamePlayData& play = Player::GetGamePlayData();
+    play.repeatAbleScrollDungeonClearCount++;
+    return {.rewards = {Shown(eItemType::EnhanceScroll, scrolls)},
+            .onClose = play.scrollDungeonClearCount++ == 0 ? AnnounceFirstScrolls : nullptr};
+}
+
+Payment PayMasterDungeon() {
+    if (Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle))
+        After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
+    if (const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec) {
+        TitleSystem::TryAddTitle(title->id);
+        Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title->weapon_class);
+    }
+    return {};
+}
+
+Payment Pay(eStageType stageType, const ZTGame& game) {
+    const int level = game._diff + 1;
+    switch (stageType) {
+        case eStageType::Gold:
+            return PayGoldDungeon(level, game._goldStageCount);
+        case eStageType::Stone:
+            return PayStoneDungeon(level);
+        case eStageType::Eq:
+            return PayEquipmentDungeon(level);
+        case eStageType::Relics:
+            return PayScrollDungeon(level, game._selectEnhanceData);
+        case eStageType::Master:
+            return PayMasterDungeon();
+        default:
+            return {};
+    }
+}
+
+}  // namespace
+
+void ZTGame::AddExp(int addExp) {
+    if (_stageType == eStageType::Tutorial || AtMaxLevel()) return;
+    while (!AtMaxLevel() && Player::AddExp(std::exchange(addExp, 0))) {
+        MasterySettings::RefreshPointUI();
+        LevelUp();
+        OnEventLevelUp();
+    }
+    TopBar::RefreshExp();
+}
+
+void ZTGame::LevelUp() {
+    const int32_t level = Player::GetLevel();
+    PopupShop::LevelPackRefresh();
+    RefreshShopNoti();
+    CvsInGame::RefreshUnlockSkill();
+    const std::vector<RewardData> rewards = Utils::GetLevelUpReward(level);
+    ZTSound::PlaySound("sfx_hero_levelup");
+    _levelUpJewel += rewards.at(0).cnt;
+    _levelUpPoint++;
+    if (_levelUpStartLv != 0) {
+        if (PopupManager::IsOpened(PopupType::PopupReward)) RewardWindow().RefreshLevelUpUI();
+    } else {
+        _levelUpStartLv = level - 1;
+        GameUIManager::ShowReward(eRewardPopupType::LevelUp,
+                                  ToLocalizedString(AtMaxLevel() ? "PopupLevelUpMaxLevel" : "local_1"),
+                                  NumberText(level), rewards,
+                                  ForThisLife(this, [this] { _levelUpStartLv = _levelUpJewel = _levelUpPoint = 0; }));
+    }
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::HeroLevelUp, level);
+    BottomBar::UpdateTabs();
+    TopBar::UpdateUserProfile();
+    NewAppEvent::HeroLevelUp();
+}
+
+// Each of the first four levels teaches the next skill of the class.
+void ZTGame::OnWeaponLevelUp(const WeaponProficiency& proficiency) {
+    constexpr int32_t kSkillsOfClass = 4;
+    ZTSound::PlaySound("sfx_hero_levelup");
+    if (proficiency.level > kSkillsOfClass) return;
+    Player::TryLevelupSkill(
+        *Player::GetSkill((int32_t(proficiency.weaponClass) - 1) * kSkillsOfClass + proficiency.level));
+    CvsInGame::RefreshUnlockSkill();
+}
+
+void ZTGame::AddGold(Entity* killed) {
+    constexpr uint64_t kBossFactor = 10;
+    const uint64_t gold = Utils::GetWaveGold(Player::GetStage());
+    if (killed->IsBoss()) Player::AddGold(std::min(gold, UINT64_MAX / kBossFactor) * kBossFactor, "main", "boss_kill");
+    else Player::AddGold(gold, "main", "enemy_kill");
+}
+
+void ZTGame::AddSkillPoint(Entity* killed) {
+    constexpr int kPickups = 7;
+    Player::AddSkillStone(Utils::GetSkillPoint(Player::GetStage()), "none", "boss_kill");
+    for (int i = 0; i < kPickups; i++)
+        Later(i * 0.048, [place = killed->GetCenterPos()] {
+            GameUIManager::CreateSkillGetFX(Camera::Main()->ToViewport(place));
+            ZTSound::PlaySingleSound("sfx_etc_get_soul");
+        });
+}
+
+void ZTGame::DungeonClearReward(eStageType stageType, int state, int amount) {
+    if (const Payment paid = Pay(stageType, *this); !paid.rewards.empty()) {
+        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"),
+                                  StageTitle(stageType, _diff + 1), paid.rewards, paid.onClose);
+        ZTSound::PlaySound("sfx_victory");
+        ActionArcadeSystem::ForceSaveUserData();
+    }
+    OnEventClearStage();
+    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return;
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::DungeonClear, 1);
+    SeasonEventSystem::OnDungeonClearCountAdded(1);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_clear_count, 1);
+    QuarixAnalyticsManagerWrapper::LogDungeonClear();
+    ReportDungeonEnd(stageType, "clear", state, amount);
+}
+
+void ZTGame::ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward) {
+    GameSession::cardSetRewards.push_back({&spec, levelToReward});
+    if (!ins) return;
+    ins->cardRewards.Stop();
+    ins->cardRewards = ins->ShowRewardByWaiting();
+}
+
+Routine ZTGame::ShowRewardByWaiting() {
+    auto& waiting = GameSession::cardSetRewards;
+    while (!waiting.empty()) {
+        co_await Seconds(0.3);
+        if (PopupManager::IsOpened(PopupType::PopupReward)) continue;
+        const auto [set, level] = waiting.front();
+        waiting.pop_front();
+        ShowCardSet(*set, level);
+    }
+}
+
+void ZTGame::RefreshShopNoti() {
+    if (!Player::GetOption().shopOpened) return;
+    ShopProduct& shop = Player::GetShopProduct();
+    shop.UpdatePackageTime();
+    for (int step = 1; step <= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step++) {
+        const bool due =
+            shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, 1) &&
+            Player::GetLevel() >= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_LEVEL_" + NumberText(step));
+        ActionArcadeSystem::SetNotification("shop/level" + NumberText(step), due);
+    }
+    if (!ActionArcadeSystem::Initialized) return;
+    if (shop.GetAdGemEndTime() < Timer::Time()) ActionArcadeSystem::SetNotification("shop/gemfree", true);
+    if (shop.GetAdEqEndTime() < Timer::Time()) ActionArcadeSystem::SetNotification("shop/eqfree", true);
+}

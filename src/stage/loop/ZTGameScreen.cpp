@@ -1,0 +1,62 @@
+// The music, the background and the fades of a stage.
+#include "battle/field/ZTEntity.h"
+#include "core/GameEventManager.h"
+#include "core/ZTSound.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Visual.h"
+#include "rules/FixedTables.h"
+#include "stage/loop/Ladder.h"
+#include "stage/loop/ZTGame.h"
+#include "stage/scenery/BackgroundSpawner.h"
+#include "ui/widgets/Motions.h"
+
+using Player = PlayerDataManager;
+
+static void NoteStageReached() {
+    GamePlayData& play = Player::GetGamePlayData();
+    if (play.UpdateMaxReachedStage(int32_t(Player::GetStage())))
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, play.maxReachedStage);
+}
+
+void ZTGame::RefreshBgm(eStageType stageType) {
+    static constexpr std::array kMusicOfType = {0, 2, 4, 2, 4, 3, 5};
+    const uint64_t stage = Player::GetStage();
+    if (stageType != eStageType::Wave) ZTSound::PlayBgm(kMusicOfType.at(size_t(stageType)));
+    else if (IsBossStage(stage)) ZTSound::PlayBgm(kBossMusic);
+    else ZTSound::PlayBgm(0, false, Utils::BGM_LIST_IDX.at(size_t(Ladder::Region(stage) - 1)));
+}
+
+void ZTGame::RefreshBg() {
+    const bool wave = _stageType == eStageType::Wave;
+    if (wave) _targetBossIdx = Ladder::Region(Player::GetStage());
+    backgroundSpawner->Show(_stageType, wave ? _targetBossIdx - 1 : 0);
+}
+
+bool ZTGame::IsBgChangeUI() {
+    const int shown = std::exchange(_tempBgIdx, Ladder::Region(Player::GetStage()) - 1);
+    return shown != _tempBgIdx;
+}
+
+void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, std::function<void()> callBack) {
+    Tweens::Kill(StepId("InGameFade"));
+    sprInGameFade->node->SetActive(true);
+    Tween& fade = FadeTo(sprInGameFade, fadeValue, duration);
+    if (_stageType == eStageType::Tutorial) {
+        if (fadeValue == 0) fade.OnEnd([this] { sprInGameFade->node->SetActive(false); });
+        return;
+    }
+    fade.Id(StepId("InGameFade")).OnEnd([=, this] {
+        if (callBack) callBack();
+        if (showBgChange) goBgChangeUI->SetActive(true);
+        if (fadeValue == 1) ZTEntity::ins->EnemyAllKill();
+        if (fadeValue != 0) return;
+        sprInGameFade->node->SetActive(false);
+        if (_stageType == eStageType::Wave) NoteStageReached();
+    });
+}
+
+void ZTGame::SkillFade(double fadeValue, double duration) {
+    Tweens::KillAll(skillFade->node);
+    FadeTo(skillFade, fadeValue, duration);
+}

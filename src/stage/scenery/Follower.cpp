@@ -1,0 +1,59 @@
+#include "stage/scenery/Follower.h"
+
+#include "battle/field/ZTEntity.h"
+#include "engine/Template.h"
+#include "stage/loop/ZTGame.h"
+
+COMPONENT(Follower)
+
+static constexpr double kDepth = -10;
+static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
+static constexpr double kLookAheadShare = 0.005, kLongestLookAhead = 3.5;
+// The screen is low: any more hides the hero, or the boss above it, behind the bars.
+static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
+
+void Follower::Created() {
+    if (!ins) ins = this;
+}
+
+void Follower::FirstFrame() { update = bool(playerObject); }
+
+void Follower::ForceMove(Vec3 pos) {
+    if (ins) ins->node->position = {pos.x, pos.y, kDepth};
+}
+
+Vec2 Follower::CorrectedCenter() const {
+    Vec2 sum;
+    int count = 0;
+    for (const Ref<Node>& monster : offsetCorrecterList) {
+        if (!monster) continue;
+        sum += monster->WorldPosition();
+        count++;
+    }
+    return count > 0 ? sum / count : Vec2();
+}
+
+void Follower::AfterFrame() {
+    if (!update || !playerObject) return;
+    const Vec2 hero = playerObject->Drawn().at;  // between its physics steps, or slow motion stutters
+    const Vec2 tracked = Tracked(hero);
+    node->position = Vec3(tracked, node->position.z) + shake;
+    if (notArea) return;
+    if (ZTGame::ins && ZTGame::ins->_isRush) node->position.y += kRushLift;
+    if (forceCorrectMode) node->position = forceCorrectOffSet + shake;
+    LookAhead(hero, tracked);
+}
+
+Vec2 Follower::Tracked(Vec2 hero) const {
+    const Vec2 camera = node->position;
+    if (camera == hero) return camera;
+    return camera + (hero + offSet - camera) * std::clamp(cameraTrackingSpeed, 0.0, 1.0);
+}
+
+void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
+    if (offsetCorrecterList.empty() || ZTEntity::Suspended()) corrector = hero;
+    else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * kLookAheadShare;
+    offSet = corrector - hero;
+    if (offSet.Length() > kLongestLookAhead) offSet = offSet.Unit() * kLongestLookAhead;
+    offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
+}

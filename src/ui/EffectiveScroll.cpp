@@ -1,5 +1,0 @@
-#include "ui/EffectiveScroll.h"
-
-#include "engine/Template.h"
-
-COMPONENT(EffectiveScroll)

@@ -1,6 +1,0 @@
-#include "ui/PopupNoti.h"
-
-#include "engine/Template.h"
-#include "progression/ContentNote.h"
-
-COMPONENT(PopupNoti)

@@ -1,0 +1,51 @@
+#include "ui/frame/AlertText.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Localize.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "ui/PopupManager.h"
+#include "ui/widgets/Motions.h"
+#include "ui/widgets/RectTransformPositionModifier.h"
+
+COMPONENT(AlertText)
+
+// The plate hugs a short text; a long one wraps.
+static void FitWidth(Text& label) {
+    constexpr double kWidest = 760;
+    const double oneLine = std::ceil(TextLayout::Measure(label.text, label.Style()).x);
+    label.wrap = oneLine > kWidest;
+    label.node->SetWidth(std::min(oneLine, kWidest));
+}
+
+void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
+    constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
+    node->SetActive(true);
+    if (fxShow) fxShow->Play();
+    alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);
+    FitWidth(*alertText);
+
+    Tweens::KillAll(group->node);
+    FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();
+    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real();
+    StandClearOfTopPopup();
+}
+
+void AlertText::HideAlert() {
+    Tweens::KillAll(group->node);
+    group->alpha = 0;
+    node->SetActive(false);
+}
+
+void AlertText::StandClearOfTopPopup() {
+    const auto* places = node->Get<RectTransformPositionModifier>();
+    if (!places) return;
+    const PopupModel* top = PopupManager::LastOpened();
+    const PositionSet place = places->SetFor(top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None);
+    node->box->pivot = place.pivot;
+    node->box->anchorMin = place.anchorMin;
+    node->box->anchorMax = place.anchorMax;
+    node->position = {0, place.anchoredPosY};
+}

@@ -1,0 +1,159 @@
+#include "ui/frame/BottomBar.h"
+
+#include "core/Helpers.h"
+#include "core/Localize.h"
+#include "core/NumberText.h"
+#include "core/PlayerPrefEx.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "stage/StageType.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/PopupManager.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(BottomBar)
+
+namespace {
+
+constexpr PopupType kPopups[BottomBar::kTabs] = {PopupType::Shop, PopupType::MonsterCard, PopupType::Hero,
+                                                 PopupType::Pet, PopupType::Dungeon};
+
+eStageType StageType() { return ZTGame::ins ? ZTGame::ins->_stageType : eStageType::Wave; }
+int32_t AutoUnlockStage() { return SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE"); }
+
+int32_t UnlockLevel(int tab) {
+    return SpecDataManager::GetOptionValue(tab == BottomBar::kHero ? "HERO_TAP_UNLOCK_LV"
+                                                                   : "GOLD_DUNGEON_UNLOCK_LEVEL");
+}
+
+bool StageForbids(int tab) {
+    return tab == BottomBar::kDungeon ? StageType() != eStageType::Wave : StageType() == eStageType::Master;
+}
+
+bool IsReached(int tab) {
+    const Option& option = PlayerDataManager::GetOption();
+    switch (tab) {
+        case BottomBar::kShop:
+            return option.shopOpened;
+        case BottomBar::kMonsterCard:
+            return option.monsterCardOpened;
+        case BottomBar::kPet:
+            return option.petOpened;
+        default:
+            return PlayerDataManager::GetLevel() >= UnlockLevel(tab);
+    }
+}
+
+// Tells the player why. The windows of cards and pets open before their time, and say so themselves.
+bool Refuses(int tab) {
+    if (StageForbids(tab)) GameUIManager::ShowAlert("local_4");
+    else if (IsReached(tab) || tab == BottomBar::kMonsterCard || tab == BottomBar::kPet) return false;
+    else if (tab != BottomBar::kShop) GameUIManager::ShowUnlockLevelAlert(UnlockLevel(tab));
+    else GameUIManager::ShowUnlockStageAlert(SpecDataManager::GetOptionValue("MIN_STAGE_SHOP_OPEN") + 1);
+    return true;
+}
+
+bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
+
+}  // namespace
+
+void BottomBar::Created() {
+    ins = this;
+    for (int tab = 0; tab < kTabs; tab++) buttons.at(size_t(tab))->onClick += [tab] { OnClickBtn(tab); };
+    closeButton->onClick += OnClickCloseButton;
+    WhenInitialized(this, [this] {
+        UpdateTabs();
+        if (txtAutoUnlock) txtAutoUnlock->text = ToLocalizedString("hud_stage") + Format(" {0}", AutoUnlockStage());
+    });
+}
+
+void BottomBar::UpdateTabs() {
+    if (!ins) return;
+    for (size_t tab = 0; tab < kTabs; tab++) {
+        const bool unlocked = IsReached(int(tab)) && !StageForbids(int(tab));
+        ins->bottomTabImages.at(tab)->look = unlocked ? Look::Normal : Look::Grey;
+        ins->bottomLockerImages.at(tab)->SetActive(!unlocked);
+        ins->bottomTabTexts.at(tab)->SetActive(unlocked);
+    }
+    CvsInGame::UpdateReinforceButton();
+}
+
+void BottomBar::OnClickBtn(int idx) {
+    if (!ins || idx < 0 || idx >= kTabs || Refuses(idx) || buttonLock) return;
+    ins->idx = idx;
+    buttonLock = !IsOpen(idx);
+    if (buttonLock) PopupManager::Open(kPopups[idx]);
+    else PopupManager::Close(kPopups[idx]);
+    CloseOtherPanel(idx);
+}
+
+void BottomBar::OnClickCloseButton() {
+    if (ins) OnClickBtn(ins->idx);
+}
+
+void BottomBar::CloseOtherPanel(int idx) {
+    for (int tab = 0; tab < kTabs; tab++)
+        if (tab != idx) PopupManager::Close(kPopups[tab]);
+}
+
+bool BottomBar::IsAnyPopupOpened() {
+    return std::ranges::any_of(kPopups, [](PopupType type) { return PopupManager::IsOpened(type); });
+}
+
+bool BottomBar::IsTabButtonEnabled(int tabIndex) { return tabIndex < 1 || tabIndex > kTabs || !IsOpen(tabIndex - 1); }
+
+void BottomBar::UpdateView() {
+    if (!ins) return;
+    for (int tab = 0; tab < kTabs; tab++) {
+        Group* group = ins->canvasGroupList.at(size_t(tab));
+        group->takesTouches = !IsOpen(tab);
+        Tweens::KillAll(group->node);
+        (group->takesTouches ? FadeTo(group, 1, 0.3) : FadeTo(group, 0, 0.13)).Real();
+    }
+    ins->MarkOpenTab();
+}
+
+void BottomBar::MarkOpenTab() {
+    const bool wasShown = goBg2->ActiveSelf(), anyOpen = IsAnyPopupOpened();
+    goBg1->SetActive(!anyOpen);
+    goBg2->SetActive(anyOpen);
+    if (tabBackdrop) tabBackdrop->SetActive(anyOpen);
+    if (!anyOpen) return;
+
+    // Other screens open these windows too, without a press.
+    while (idx < 0 || !IsOpen(idx)) idx = (idx + 1) % kTabs;
+    const double x = canvasGroupList.at(size_t(idx))->node->Bounds().Center().x - node->Bounds().Center().x;
+    Tweens::KillMoves(goBg2);
+    if (wasShown) MoveXTo(goBg2, x, 0.3).Real();
+    else goBg2->position.x = x;
+}
+
+Routine BottomBar::RestoreAuto() {
+    while (!ActionArcadeSystem::Initialized) co_await NextFrame;
+    CvsInGame::_auto = PlayerPrefEx::getInt("AUTO_BUTTON") != 0;
+    UpdateAuto();
+}
+
+void BottomBar::OnClickAuto() {
+    if (int64_t(PlayerDataManager::GetBestStage()) < AutoUnlockStage())
+        return GameUIManager::ShowUnlockStageAlert(AutoUnlockStage());
+
+    PlayerPrefEx::setInt("AUTO_BTN_NOTI", 1);
+    ActionArcadeSystem::SetNotification("AutoBtn", false);
+    CvsInGame::_auto = !CvsInGame::_auto;
+    UpdateAuto();
+    PlayerPrefEx::setInt("AUTO_BUTTON", CvsInGame::_auto);
+    PlayerPrefEx::setInt("AutoButtonClicked", 1);
+    GameUIManager::OnAutoButtonClicked();
+}
+
+void BottomBar::UpdateAuto() {
+    if (!ins || !ins->goAutoActive) return;
+    ins->goAutoActive->SetActive(CvsInGame::_auto && StageType() != eStageType::Master);
+}

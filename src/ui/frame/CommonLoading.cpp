@@ -1,0 +1,21 @@
+#include "ui/frame/CommonLoading.h"
+
+#include "core/NumberText.h"
+#include "engine/Template.h"
+#include "engine/Tween.h"
+
+COMPONENT(CommonLoading)
+
+void CommonLoading::SetActive(bool active, double duration, std::function<void()> callBack) {
+    if (!ins) return;
+    ins->goLoading->SetActive(active);
+    const std::string limitId = Format("COMMON_LOADING_{0}", ins->node->id);
+    Tweens::Kill(limitId);
+    if (duration == kNoLimit) return;
+
+    const auto giveUp = [overlay = ins->goLoading, callBack = std::move(callBack)] {
+        overlay->SetActive(false);
+        if (callBack) callBack();
+    };
+    After(duration, giveUp).Real().Id(limitId).For(ins.Get());
+}

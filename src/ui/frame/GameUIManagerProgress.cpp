@@ -1,0 +1,43 @@
+#include "engine/Template.h"
+#include "events/biweekly/BiweeklyPointPassUI.h"
+#include "events/season/SeasonEventPassPointUI.h"
+#include "progression/MissionUI.h"
+#include "shop/SeasonPassPointUI.h"
+#include "shop/VipPointUI.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/frame/LeftSideButtonTabs.h"
+
+COMPONENT(MissionUI)
+COMPONENT(VipPointUI)
+COMPONENT(SeasonPassPointUI)
+COMPONENT(BiweeklyPointPassUI)
+COMPONENT(SeasonEventPassPointUI)
+
+void GameUIManager::UpdateQuestButtonState() {
+    if (LeftSideButtonTabs::ins) LeftSideButtonTabs::ins->UpdateQuestButtonState();
+}
+
+void GameUIManager::UpdateVipPoint() {
+    if (Instance) Instance->vipPointUI->UpdateLastPointAndGrade();
+}
+
+void GameUIManager::AddSeasonPassPoint(eSeasonQuestType type, int32_t value) {
+    if (Instance) Instance->seasonPassPointUI->UpdateLastPointAndGrade(type, value);
+}
+
+void GameUIManager::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source, int32_t multiple) {
+    if (!Instance) return;
+    Instance->WhenHidden(Instance->seasonEventPassPointUI->node,
+                         [=] { Instance->biweeklyPointPassUI->UpdateLastPointAndGrade(source, multiple); });
+}
+
+void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t multiple) {
+    if (!Instance) return;
+    Instance->WhenHidden(Instance->biweeklyPointPassUI->node,
+                         [=] { Instance->seasonEventPassPointUI->UpdateLastPointAndGrade(questType, multiple); });
+}
+
+Routine GameUIManager::WhenHidden(Node* gauge, std::function<void()> show) {
+    while (gauge->ActiveSelf()) co_await Seconds(1);
+    show();
+}

@@ -1,0 +1,62 @@
+#include "ui/frame/LeftSideButtonTabs.h"
+
+#include <algorithm>
+
+#include "core/NumberText.h"
+#include "core/ZTSound.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "progression/MissionUI.h"
+#include "progression/ProgressionRecords.h"
+#include "ui/PopupManager.h"
+#include "ui/SafeMode.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(LeftSideButtonTabs)
+
+void LeftSideButtonTabs::Created() {
+    ins = this;
+    buttonClose->onClick += Hide;
+    buttonQuest->onClick += OnClickQuest;
+    buttonDailyReward->onClick += [] { PopupManager::Open(PopupType::PopupDailyReward); };
+    buttonPosts->onClick += [] { PopupManager::Open(PopupType::PopupInbox); };
+    buttonSettings->onClick += [] { PopupManager::Open(PopupType::Settings); };
+    buttonSafeMode->onClick += [] { SafeMode::OnSafeModeTouch(true); };
+}
+
+void LeftSideButtonTabs::Hide() {
+    if (ins) ins->bgRect->SetActive(false);
+}
+
+void LeftSideButtonTabs::OnClickShow() {
+    ZTSound::PlaySound("sfx_popup");
+    UpdateQuestButtonState();
+    bgRect->SetActive(true);
+    double delay = 0;
+    for (Button* button : {buttonSettings, buttonSafeMode, buttonPosts, buttonDailyReward, buttonQuest})
+        PopIn(button->node, 0.1).Delay(delay += 0.05).Real();
+}
+
+void LeftSideButtonTabs::OnClickQuest() {
+    if (PlayerDataManager::GetOption().questOpened) return PopupManager::Open(PopupType::Quest);
+    GameUIManager::ShowAlert("quest_locked");
+    if (MissionUI* mission = GameUIManager::GetMissionUI()) mission->ShowNudge();
+}
+
+void LeftSideButtonTabs::OnClickRanking() { PopupManager::Open(PopupType::PopupRankingGlobal); }
+
+void LeftSideButtonTabs::UpdateQuestButtonState() {
+    const bool opened = PlayerDataManager::GetOption().questOpened;
+    questImage->look = opened ? Look::Normal : Look::Grey;
+    questRectOnActivated->SetActive(opened);
+    questRectOnDeactivated->SetActive(!opened);
+
+    const int32_t done = std::max(PlayerDataManager::GetCurrentMission().step - 1, 0);
+    const int32_t all = SpecDataManager::LastMissionStep();
+    questProgressText->text = Format("{0:D2}/{1:D2}", done, all);
+    questProgress->scale.x = done < all ? double(done) / all : 1;
+}

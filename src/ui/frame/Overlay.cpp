@@ -1,0 +1,20 @@
+#include "ui/frame/Overlay.h"
+
+#include "engine/Loop.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "ui/widgets/Motions.h"
+#include "ui/widgets/SmallWidgets.h"
+
+COMPONENT(Overlay)
+
+void Overlay::Created() {
+    if (exitButton) exitButton->onClick += Loop::Quit;
+    if (closeButton) closeButton->onClick += [this] { Close(); };
+}
+
+void Overlay::Open() {
+    node->SetActive(true);
+    PopIn(popupRect, popSeconds).Real();
+    if (auto* deviceId = node->Get<UIDDisplayer>()) deviceId->DisplayDeviceID();
+}

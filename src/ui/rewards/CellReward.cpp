@@ -1,0 +1,119 @@
+#include "ui/rewards/CellReward.h"
+
+#include <array>
+
+#include "core/Localize.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/Template.h"
+#include "growth/GrowthSpecs.h"
+#include "rules/SkinFormulas.h"
+#include "rules/Stat.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/GameResourceManager.h"
+#include "ui/rewards/RewardFace.h"
+
+COMPONENT(CellReward)
+
+static void Restart(Optional<Node> effect) {
+    if (!effect) return;
+    effect->SetActive(false);
+    effect->SetActive(true);
+}
+
+void CellReward::Init(const RewardData& reward, bool tween, bool normalFx, bool showGradeFx) {
+    StopEffects();
+    data = reward;
+    showPopupFx = showGradeFx;
+    node->SetActive(true);
+    ShowFace();
+    txtCnt->text = CountText();
+    textTag->text = data.tag;
+    goTag->SetActive(!data.tag.empty());
+    if (goSkinType1) RefreshSkin();
+
+    if (normalFx && data.itemType != eItemType::Eq && data.itemType != eItemType::MonsterCard) Restart(goNormal);
+    if (!tween) return;
+    Restart(goRewardFx);
+    if (!skipInitScale) PopIn();
+    const bool isOwnedEquipment = data.itemType == eItemType::Eq && !data.IsRandomEquipment();
+    if (isOwnedEquipment || data.itemType == eItemType::Pet || data.itemType == eItemType::MonsterCard) GradeFx();
+}
+
+void CellReward::InitEventCoin(const RewardData& reward, bool tween, bool normalFx, bool showGradeFx,
+                               double wantScale) {
+    Init(reward, tween, normalFx, showGradeFx);
+    if (data.itemType == eItemType::EventCoin) imgIcon->node->scale = {wantScale, wantScale, wantScale};
+}
+
+void CellReward::SetDayUI(int day, bool today) {
+    if (!txtDay) return;
+    txtDay->text = today ? ToLocalizedString("daily_today") : Format(ToLocalizedString("daily_reward_day"), day);
+    txtDay->color = today ? colorToday : colorDay;
+}
+
+void CellReward::ShowFace() {
+    const RewardFace face = RewardFace::Of(data);
+    mainImage->SetActive(!isHideRootSlot && !face.frame);
+    imgBg->sprite = face.frame;
+    imgIcon->sprite = face.icon;
+    imgIcon->node->scale = {1, 1, 1};
+    imgGrade->sprite = face.letter;
+    imgRegion->sprite = face.region;
+    imgElement->sprite = face.element;
+    txtName->text = face.name;
+    ShowCells(star, size_t(std::max(face.stars, 0)));
+}
+
+std::string CellReward::CountText() const {
+    const int32_t cnt = data.cnt;
+    if (data.DrawsEquipment()) return NumberText(cnt);
+    if (data.IsRandomEquipment()) {
+        if (oneCntShow) return NumberText(cnt);
+        return isSeason || cnt > 1 ? Format("x{0}", cnt) : "";
+    }
+    if (data.itemType == eItemType::MasteryPoint) return "1";
+    if (data.itemType == eItemType::Cage || data.itemType == eItemType::OpenCage) return CageCountText();
+    const int32_t least = data.itemType == eItemType::Pet ? 2 : 1;
+    return cnt >= least ? Utils::GetThousandCommaText(cnt) : "";
+}
+
+std::string CellReward::CageCountText() const {
+    constexpr int32_t kStarterCage = 9999;
+    const std::string count = Utils::GetThousandCommaText(data.cnt);
+    if (oneCntShow) return NumberText(data.cnt);
+    if (isSeason || isVip) return count;
+    if (isQuestReward) return "x" + count;
+    if (data.cnt == 1 && data.itemIdx == kStarterCage) return count;
+    if (data.cnt <= 1) return "";
+    return isWaveInfo ? count : "x" + count;
+}
+
+static void ShowStatLine(Optional<Text> line, const std::string& key, float value) {
+    line->node->SetActive(!key.empty());
+    if (key.empty()) return;
+    line->text = ToLocalizedString("skin_" + key);
+    if (value == 0) return;
+    // Some stats are kept as fractions and read as percent; a skill's bonus is no stat.
+    const std::string stat = Utils::GetStatUI(key, value, false);
+    line->text = Format(line->text, "<color=#FFF770>" + (stat.empty() ? NumberText(value) : stat) + "</color>");
+}
+
+void CellReward::RefreshSkin() {
+    const bool wanted = data.itemType == eItemType::Skin && data.showSkinType == 0 && ActionArcadeSystem::Initialized;
+    const SkinSpecData* spec = wanted ? SpecDataManager::GetSkinSpecData(data.itemIdx) : nullptr;
+    goSkinType1->SetActive(spec != nullptr);
+    if (!spec) return;
+
+    txtCnt->text.clear();
+    txtSkinName->text = ToLocalizedString(spec->key);
+    ShowStatLine(txtSkinStats1, spec->stat_key_1, spec->stat_value_1);
+    ShowStatLine(txtSkinStats2, spec->stat_key_2, spec->stat_value_2);
+
+    const std::string figure = GameResourceManager::GetSkeletonDataAsset(spec->weapon_type);
+    if (figure.empty()) return;
+    std::array<int32_t, 4> worn{};
+    worn.at(size_t(spec->type)) = spec->id;
+    skinFigure->SetData(figure);
+    skinFigure->Play("Idle", true);
+    Utils::SetSkin(worn, *skinFigure.Get(), -1);
+}

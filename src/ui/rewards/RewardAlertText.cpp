@@ -1,0 +1,14 @@
+#include "ui/rewards/RewardAlertText.h"
+
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "ui/rewards/CellReward.h"
+
+COMPONENT(RewardAlertText)
+
+void RewardAlertText::SetReward(const std::vector<RewardData>& rewards) {
+    for (size_t i = 0; i < cellReward.size(); i++) {
+        if (i < rewards.size()) cellReward[i]->Init(rewards[i], true, false, true);
+        else cellReward[i]->node->SetActive(false);
+    }
+}

@@ -1,0 +1,22 @@
+#include "ui/widgets/CanvasExtensions.h"
+
+#include "engine/Camera.h"
+#include "engine/Template.h"
+#include "engine/Tween.h"
+
+COMPONENT(FXCurrency)
+
+Vec2 CanvasExtensions::ViewportToCanvas(const Node& canvas, Vec2 viewport) {
+    const Vec2 size = canvas.Size();
+    return {(viewport.x - 0.5) * size.x, (viewport.y - 0.5) * size.y};
+}
+
+Vec2 CanvasExtensions::WorldToCanvas(const Node& canvas, Vec3 world, const Camera* camera) {
+    if (!camera) camera = Camera::Main();
+    return camera ? ViewportToCanvas(canvas, camera->ToViewport(world)) : Vec2();
+}
+
+void FXCurrency::FirstFrame() {
+    node->position = CanvasExtensions::WorldToCanvas(*node->Parent(), from->WorldPosition());
+    MoveWorldTo(node, to->WorldPosition(), 5).Curve(Ease::Linear);
+}

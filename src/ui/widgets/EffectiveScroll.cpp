@@ -1,0 +1,5 @@
+#include "ui/widgets/EffectiveScroll.h"
+
+#include "engine/Template.h"
+
+COMPONENT(EffectiveScroll)

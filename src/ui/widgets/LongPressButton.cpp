@@ -1,0 +1,41 @@
+#include "ui/widgets/LongPressButton.h"
+
+#include "engine/Clock.h"
+#include "engine/Template.h"
+
+COMPONENT(LongPressButton)
+
+static int Grown(int pressCount) {
+    static constexpr std::pair<int, int> kSteps[] = {{30, 6},  {60, 5},  {120, 4}, {150, 3},
+                                                     {180, 2}, {240, 1}, {500, 0}};
+    for (const auto& [upTo, step] : kSteps)
+        if (pressCount <= upTo) return pressCount + step + (pressCount + step) / 10;
+    return pressCount;
+}
+
+void LongPressButton::Pressed(Vec2 screen) {
+    CommonButton::Pressed(screen);
+    if (!Held()) return;
+    pressCount = 0;
+    handled = false;
+    pressedTime = Clock::real;
+    onLongPress();
+}
+
+void LongPressButton::Clicked(Vec2 screen) {
+    if (!handled) CommonButton::Clicked(screen);
+}
+
+void LongPressButton::EveryFrame() {
+    static constexpr double kSame = 1e-6;  // sums of frame times are never exact
+    if (delay > 0) delay -= Clock::gameFrame;
+    if (Held() && Clock::real - pressedTime >= LongPressDuration - kSame && delay <= kSame) Repeat();
+}
+
+void LongPressButton::Repeat() {
+    handled = true;
+    delay = interval;
+    pressCount = Grown(pressCount);
+    // A listener hides or locks the button when there is nothing more to buy.
+    for (int left = pressCount / 60 + 1; left > 0 && Active() && interactable; left--) onLongPress();
+}

@@ -1,0 +1,52 @@
+#include "ui/widgets/Motions.h"
+
+#include "engine/Random.h"
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+
+COMPONENT(PopupBounce)
+COMPONENT(PopupFade)
+
+Tween& PopIn(Node* node, double seconds) {
+    Tweens::KillAll(node);
+    node->scale = {0, 0, 0};
+    return ScaleTo(node, 1, seconds).Curve(Ease::OutBack);
+}
+
+void IdlePulse(Node* node) {
+    PopIn(node, 0.3).Delay(Random::Real(0.15, 0.4)).Real().OnEnd([node] { Throb(node).Curve(Ease::Linear); });
+}
+
+Tween& Throb(Node* node) { return ScaleTo(node, 1.2, 0.5).Loop(-1, true).Real(); }
+
+void StopPulse(Node* node) {
+    Tweens::KillAll(node);
+    node->scale = {1, 1, 1};
+}
+
+void Pulse(Node* node, double scale, double secondsUp, double secondsBack) {
+    const std::string id = "pulse" + std::to_string(node->id);
+    Tweens::Kill(id);
+    Sequence(node).Then(ScaleTo(node, scale, secondsUp)).Then(ScaleTo(node, 1, secondsBack)).Id(id).Real();
+}
+
+Tween& FadeTo(Group* group, double alpha, double seconds) {
+    const auto get = [group] { return group->alpha; };
+    const auto set = [group](double now) { group->alpha = now; };
+    return Change(group->node, get, set, alpha, seconds);
+}
+
+Tween& FadeTo(Visual* visual, double alpha, double seconds) {
+    const auto get = [visual] { return visual->color.a / 255.0; };
+    const auto set = [visual](double now) { visual->color = visual->color.WithAlpha(now); };
+    return Change(visual->node, get, set, alpha, seconds);
+}
+
+void PopupFade::Shown() {
+    Group* group = node->Get<Group>();
+    if (!group) return;
+    const std::string id = "PopupFade" + std::to_string(node->id);
+    Tweens::Kill(id);
+    group->alpha = 0;
+    FadeTo(group, 1, 0.43).Id(id).Real();
+}

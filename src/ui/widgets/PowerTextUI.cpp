@@ -1,0 +1,39 @@
+#include "ui/widgets/PowerTextUI.h"
+
+#include "core/ZTSound.h"
+#include "engine/Template.h"
+#include "rules/HeroStatSystem.h"
+#include "ui/widgets/Motions.h"
+#include "ui/widgets/TweenEx.h"
+
+COMPONENT(PowerTextUI)
+
+void PowerTextUI::UpdateLatestHeroForce() {
+    if (HeroStatSystem::Instance) LastValue = HeroStatSystem::Instance->GetHeroForce();
+}
+
+void PowerTextUI::Show() {
+    if (!Instance || !HeroStatSystem::Instance) return;
+    const int64_t power = HeroStatSystem::Instance->GetHeroForce();
+    if (power > LastValue) Instance->CountUpTo(power);
+}
+
+void PowerTextUI::CountUpTo(int64_t power) {
+    static constexpr const char* kTweenId = "tween_on_power_changed";
+    ZTSound::PlaySound("sfx_powerup");
+    goFx->SetActive(false);
+    goFx->SetActive(true);
+    canvasGroup->alpha = 0;
+    currentForce->text = NumberText(LastValue, "N0");
+    diffForce->text = NumberText(power - LastValue, "N0");
+
+    Tweens::Kill(kTweenId);
+    Sequence(node)
+        .Then(FadeTo(canvasGroup, 1, 0.2).Curve(Ease::Linear))
+        .Then(TweenEx::DOTextLong(currentForce, LastValue, power, 0.3, Utils::GetThousandCommaText).Curve(Ease::Linear))
+        .Wait(1)
+        .Then(FadeTo(canvasGroup, 0, 0.2))
+        .OnEnd(UpdateLatestHeroForce)
+        .Id(kTweenId)
+        .Real();
+}

@@ -1,0 +1,30 @@
+#include "ui/widgets/SmallWidgets.h"
+
+#include <algorithm>
+
+#include "core/ZTSound.h"
+#include "engine/Layout.h"
+#include "engine/Storage.h"
+#include "engine/Template.h"
+
+COMPONENT(PreferSizeRect)
+COMPONENT(ButtonDecoration)
+COMPONENT(UIDDisplayer)
+COMPONENT(FollowPosition)
+COMPONENT(SoundPlay)
+COMPONENT(SlotUI)
+COMPONENT(InfoRectUI)
+COMPONENT(PowerUI)
+
+void PreferSizeRect::UpdateSize() {
+    if (!image->sprite) return;
+    LayoutNow(*node);
+    const Vec2 room = node->Size(), native = image->sprite.Size();
+    image->node->SetSize(native * std::min({1.0, room.x / native.x, room.y / native.y}));
+}
+
+void UIDDisplayer::DisplayDeviceID() { txt->text = "\nDevice_ID: " + Files::DeviceId(); }
+
+void SoundPlay::Shown() {
+    if (!soundName.empty()) ZTSound::PlaySound(soundName);
+}

@@ -1,0 +1,42 @@
+#include "ui/widgets/StatUISet.h"
+
+#include "core/NumberText.h"
+#include "engine/Template.h"
+#include "ui/widgets/StatUI.h"
+
+COMPONENT(StatUISet)
+
+static std::string ValueOf(const Stat& stat, const StatUI& row) {
+    return stat == Stat::zero ? "0" : stat.GetStatValueToString(NameOf(row.statType), true);
+}
+
+static std::string DifferenceText(float difference, const char* none) {
+    if (difference > 0) return Format("<color=#5EE6DD>(+{0:0.##})</color>", difference);
+    if (difference < 0) return Format("<color=#E65F64>({0:0.##})</color>", difference);
+    return none;
+}
+
+float StatUISet::Difference(const StatUI& row) const {
+    return Compares() ? CompareSource.GetValueByKey(NameOf(row.statType)) : 0;
+}
+
+void StatUISet::UpdateView() {
+    const Stat shown = Compares() ? BindedData + CompareSource : BindedData;
+    for (StatUI* row : statUIList)
+        row->UpdateStatUI(NameOf(row->statType), ValueOf(shown, *row),
+                          DifferenceText(Difference(*row), Compares() ? "0" : ""));
+}
+
+void StatUISet::UpdateGradeView() {
+    const Stat upgraded = BindedData + CompareSource;
+    for (StatUI* row : statUIList) {
+        const std::string value = ValueOf(BindedData, *row);
+        const float difference = Difference(*row);
+        row->UpdateStatUI(NameOf(row->statType), value, DifferenceText(difference, ""));
+
+        const Ref next = row->node->Get<NextGradeText>();
+        next->SetText(Compares() ? ValueOf(upgraded, *row) + (row->IsPercent() ? "%" : "") : row->statValue->text);
+        next->SetColor(difference != 0);
+        next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
+    }
+}

@@ -1,0 +1,29 @@
+#include "ui/windows/PopupCurruncyConsume.h"
+
+#include "core/NumberText.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Template.h"
+#include "ui/widgets/CurrencyBox.h"
+
+COMPONENT(PopupCurruncyConsume)
+
+void PopupCurruncyConsume::Created() {
+    confirm->onClick += [this] { OnClickOk(); };
+    cancel->onClick += [this] { Close(); };
+}
+
+void PopupCurruncyConsume::Init(std::function<void()> callBack, uint64_t gemCnt, int64_t rewardCnt, Sprite sprite,
+                                std::string name) {
+    buy = std::move(callBack);
+    imgThum->sprite = sprite;
+    txtCnt->text =
+        Format("{0}/{1}", PlayerDataManager::GetCurrency(CurrencyType::GEM), Utils::GetThousandCommaText(gemCnt));
+    txtCnt->color = CostColor(CanPay(CurrencyType::GEM, gemCnt));
+    txtRewardCnt->text = Utils::GetThousandCommaText(rewardCnt);
+    title->text = std::move(name);
+}
+
+void PopupCurruncyConsume::OnClickOk() {
+    if (const auto call = buy) call();
+    Close();
+}

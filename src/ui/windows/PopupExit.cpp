@@ -1,0 +1,44 @@
+#include "ui/windows/PopupExit.h"
+
+#include "data/player/PlayerDataManager.h"
+#include "engine/Loop.h"
+#include "engine/Template.h"
+#include "net/ServiceSettings.h"
+#include "net/protocol/NetRequests.h"
+#include "ui/SafeMode.h"
+#include "ui/frame/CommonLoading.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(PopupExit)
+
+static void AlertNotSaved() { GameUIManager::ShowAlert("exit_save_desc2"); }
+
+static void QuitIfSaved(const ResPacketSetUserData* res) {
+    CommonLoading::SetActive(false);
+    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return AlertNotSaved();
+    PlayerDataManager::SetLastServerTimestamp(res->data->timeStamp);
+    After(0.3, Loop::Quit);
+}
+
+void PopupExit::Created() {
+    buttonExitGame->onClick += [this] { OnClickExit(); };
+    buttonSafeMode->onClick += [this] { Safemode(); };
+}
+
+void PopupExit::OnOpened() {
+    PopIn(popupRect, 0.15).Real();
+    PopupModel::OnOpened();
+}
+
+// The overlay outlasts the transport's own limit, so that no answer ends a game that the player has gone back to.
+void PopupExit::OnClickExit() {
+    CommonLoading::SetActive(true, ServiceSettings::Get().serverTimeLimit + 1, AlertNotSaved);
+    GameUIManager::ShowAlert("exit_save_desc");
+    NetRequestSetUserData::Request({this, QuitIfSaved});
+}
+
+void PopupExit::Safemode() {
+    SafeMode::OnSafeModeTouch(true);
+    Close();
+}

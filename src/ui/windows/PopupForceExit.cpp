@@ -1,0 +1,15 @@
+#include "ui/windows/PopupForceExit.h"
+
+#include "engine/Template.h"
+#include "engine/Widgets.h"
+#include "rules/Online.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(PopupForceExit)
+
+void PopupForceExit::Created() { buttonConfirm->onClick += Utils::GoStorePage; }
+
+void PopupForceExit::Open() {
+    node->SetActive(true);
+    PopIn(popupRect, 0.1);
+}

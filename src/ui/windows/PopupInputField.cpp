@@ -1,0 +1,8 @@
+#include "ui/windows/PopupInputField.h"
+
+#include "engine/Template.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(PopupInputField)
+
+void PopupInputField::OnOpened() { PopIn(popupRect, 0.15).Real(); }

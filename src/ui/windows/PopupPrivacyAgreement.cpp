@@ -1,0 +1,37 @@
+#include "ui/windows/PopupPrivacyAgreement.h"
+
+#include "core/UserConfiguration.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/Loop.h"
+#include "engine/Resources.h"
+#include "engine/Template.h"
+#include "rules/Online.h"
+#include "ui/widgets/TextScroller.h"
+
+COMPONENT(PopupPrivacyAgreement)
+
+static std::string TermsIn(int language) {
+    const char* name = language == Languages::kJapanese ? "terms_jp"
+                       : language == Languages::kKorean ? "terms_kr"
+                                                        : "terms_en";
+    return Resources::Text(name).value();
+}
+
+void PopupPrivacyAgreement::Created() {
+    agreement->onChange += [this](bool ticked) { confirm->interactable = ticked; };
+    webLink->onClick += Utils::GoTermsPage;
+    confirm->onClick += [this] { Agree(); };
+}
+
+void PopupPrivacyAgreement::OnOpened() {
+    node->SetParent(&Scenes::Root(), false);  // there its canvas lies above all others; closing takes it back
+    PopupModel::OnOpened();
+    agreement->on = confirm->interactable = false;
+    terms->InitScroller(TermsIn(UserConfiguration::CurrentLanguage()));
+}
+
+void PopupPrivacyAgreement::Agree() {
+    PlayerDataManager::GetPlayerData().profile.SetPrivacyAgreement();
+    Close();
+}
