@@ -72,8 +72,6 @@ DateTime DateTime::FromTicks(int64_t ticks) {
     return date;
 }
 
-int DateTime::DayOfYear() const { return int(ticks / TimeSpan::kDay - DayNumber(Year(), 1, 1)) + 1; }
-
 int DateTime::DaysInMonth(int year, int month) {
     return int(unsigned((std::chrono::year(year) / month / std::chrono::last).day()));
 }

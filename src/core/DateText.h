@@ -41,13 +41,10 @@ public:
     int Minute() const { return int(ticks / (60 * TimeSpan::kSecond) % 60); }
     int Second() const { return int(ticks / TimeSpan::kSecond % 60); }
     int DayOfWeek() const { return int((ticks / TimeSpan::kDay + 1) % 7); }  // 0: Sunday
-    int DayOfYear() const;
     DateTime Date() const { return FromTicks(ticks - ticks % TimeSpan::kDay); }  // its midnight
     static int DaysInMonth(int year, int month);
 
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::Seconds(seconds); }
-    DateTime AddMinutes(double minutes) const { return AddSeconds(minutes * 60); }
-    DateTime AddHours(double hours) const { return AddSeconds(hours * 3600); }
     DateTime AddDays(double days) const { return AddSeconds(days * 86'400); }
     DateTime AddMonths(int months) const;  // the same day, or the last one of a shorter month
     DateTime operator+(TimeSpan span) const;

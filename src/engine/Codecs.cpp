@@ -93,8 +93,6 @@ std::optional<std::string> Codecs::Gunzip(std::string_view bytes, size_t most) {
     return out;
 }
 
-bool Codecs::IsGzip(std::string_view bytes) { return bytes.starts_with("\x1f\x8b"); }
-
 std::string Codecs::Base64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');  // and the zero that it writes behind
     text.resize(size_t(EVP_EncodeBlock(Bytes(text), Bytes(bytes), int(bytes.size()))));

@@ -10,7 +10,6 @@ namespace Codecs {
 std::string Gzip(std::string_view bytes);
 // None: no gzip, or larger than `most` bytes unpacked.
 std::optional<std::string> Gunzip(std::string_view bytes, size_t most = 256u << 20);
-bool IsGzip(std::string_view bytes);
 
 std::string Base64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
