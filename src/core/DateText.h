@@ -40,7 +40,7 @@ public:
     int Hour() const { return int(ticks / (3600 * TimeSpan::kSecond) % 24); }
     int Minute() const { return int(ticks / (60 * TimeSpan::kSecond) % 60); }
     int Second() const { return int(ticks / TimeSpan::kSecond % 60); }
-    int DayOfWeek() const { return int((ticks / TimeSpan::kDay + 1) % 7); }  // 0: Sunday
+    int DayOfWeek() const { return int((ticks / TimeSpan::kDay + 1) % 7); }      // 0: Sunday
     DateTime Date() const { return FromTicks(ticks - ticks % TimeSpan::kDay); }  // its midnight
     static int DaysInMonth(int year, int month);
 

@@ -164,3 +164,10 @@ TEST_F(Rewards, APackageBringsTheVipPointsOfItsName) {
     Grant({Type::Package, 1, 2});
     EXPECT_EQ(Player::GetAccumulatedVipPoint(), 100);
 }
+
+TEST_F(Rewards, WhatAFullBagRefusesIsNotShownAsReceived) {
+    Items().resize(EquipmentInventory::Capacity - 1, Player::Weapon1());
+    EXPECT_EQ(Grant({Type::RandomEquipmentA, 3}).size(), 1u);
+    EXPECT_TRUE(Grant({Type::Eq, 1, 1, 1}).empty());
+    EXPECT_EQ(std::ssize(Items()), EquipmentInventory::Capacity);
+}

@@ -59,10 +59,12 @@ void GrantAmount(Type type, int32_t count, Source from) {
     // clang-format on
 }
 
-RewardData GrantEquipment(int32_t series, int32_t grade, Source from) {
+// None: the bag is full.
+std::optional<RewardData> GrantEquipment(int32_t series, int32_t grade, Source from) {
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
-    Player::GetEquipmentInventory().AddEquipment(item, from.category, from.key);
+    const bool taken = Player::GetEquipmentInventory().AddEquipment(item, from.category, from.key);
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, 1);
+    if (!taken) return std::nullopt;
     return RewardData(*item);
 }
 
@@ -74,8 +76,10 @@ RewardData GrantPet(int32_t id, int32_t grade, int32_t element, Source from) {
 
 std::vector<RewardData> DrawEquipment(int32_t count, int32_t grade, Source from) {
     std::vector<RewardData> drawn;
-    for (int32_t i = 0; i < count; i++)
-        drawn.push_back(GrantEquipment(Random::Pick(SpecDataManager::GetEquipmentSpecDatas()).group, grade, from));
+    for (int32_t i = 0; i < count; i++) {
+        const int32_t series = Random::Pick(SpecDataManager::GetEquipmentSpecDatas()).group;
+        if (const auto piece = GrantEquipment(series, grade, from)) drawn.push_back(*piece);
+    }
     return drawn;
 }
 
@@ -123,12 +127,8 @@ void GrantAdFreeTime(int32_t seconds) {
     GameUIManager::ShowAlert("ad_package_buff_activated_alert2");
 }
 
-void Grant(RewardData& reward, Source from) {
+void Grant(const RewardData& reward, Source from) {
     switch (reward.itemType) {
-        case Type::Eq:
-            if (reward.itemIdx >= kRandomSeries)
-                reward.itemIdx = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES);
-            return void(GrantEquipment(reward.itemIdx, reward.grade, from));
         case Type::Pet:
             return void(GrantPet(reward.itemIdx, reward.grade, reward.etcIdx, from));
         case Type::Cage:
@@ -173,6 +173,12 @@ std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std:
     if (type == Type::RandomPet) return DrawPets(rewardData.cnt, rewardData.grade, rewardData.itemIdx, from);
     if (const int32_t grade = RandomPetGrade(type)) return DrawPets(rewardData.cnt, grade, 0, from);
     if (const int32_t grade = RandomEquipmentGrade(type)) return DrawEquipment(rewardData.cnt, grade, from);
-    Grant(rewardData, from);
+    if (type == Type::Eq) {
+        if (rewardData.itemIdx >= kRandomSeries)
+            rewardData.itemIdx = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES);
+        if (!GrantEquipment(rewardData.itemIdx, rewardData.grade, from)) return {};
+    } else {
+        Grant(rewardData, from);
+    }
     return {rewardData};
 }

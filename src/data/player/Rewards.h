@@ -26,7 +26,8 @@ std::vector<RewardData> GetStringToData(std::string_view rewardType, int32_t rew
 void DailyCardPointRewardSetting(const RewardData& rewardData);
 
 // Grants a reward and answers what to show for it: itself, or the pieces that were drawn. `shop_key` and `category`
-// name the source for the reports. Saving is up to the caller.
+// name the source for the reports. Equipment that a full bag refuses is not answered, so whoever takes a price tests
+// for room first. Saving is up to the caller.
 std::vector<RewardData> RewardPayments(RewardData& rewardData, const std::string& shop_key,
                                        const std::string& category);
 inline std::vector<RewardData> RewardPayments(RewardData&& rewardData, const std::string& shop_key,
