@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/Codecs.h"
-#include "engine/Faults.h"
-#include "engine/Storage.h"
+#include "engine/base/Codecs.h"
+#include "engine/base/Faults.h"
+#include "engine/io/Storage.h"
 
 static std::string DigestOf(std::string_view secret) { return Codecs::Hex(Codecs::Sha256(secret)); }
 

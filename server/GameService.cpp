@@ -4,7 +4,7 @@
 #include <cctype>
 #include <cmath>
 
-#include "engine/Codecs.h"
+#include "engine/base/Codecs.h"
 #include "net/protocol/Routes.h"
 
 // The packets with a saved record, as the server sees them: it keeps the record without reading it.

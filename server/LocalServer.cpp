@@ -3,12 +3,12 @@
 #include <memory>
 
 #include "data/spec/ContentFolder.h"
-#include "engine/Clock.h"
-#include "engine/Codecs.h"
-#include "engine/Storage.h"
-#include "net/ServiceSettings.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Codecs.h"
+#include "engine/io/Storage.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/Routes.h"
+#include "net/protocol/ServiceSettings.h"
 #include "server/GameService.h"
 
 namespace {

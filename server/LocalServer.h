@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Web.h"
+#include "engine/io/Web.h"
 #include "server/Accounts.h"
 #include "server/PackedContent.h"
 #include "server/Switches.h"

@@ -1,8 +1,8 @@
 #include "server/PackedContent.h"
 
 #include "data/spec/ContentFolder.h"
-#include "engine/Codecs.h"
-#include "engine/JsonValues.h"
+#include "engine/base/Codecs.h"
+#include "engine/base/JsonValues.h"
 
 PackedFile::PackedFile(std::string_view member, std::string_view json)
     : text("{\"" + std::string(member) + "\":" + std::string(json) + "}"),

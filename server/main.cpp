@@ -7,8 +7,8 @@
 #include <thread>
 
 #include "data/spec/ContentFolder.h"
-#include "engine/Clock.h"
-#include "engine/Storage.h"
+#include "engine/base/Clock.h"
+#include "engine/io/Storage.h"
 #include "server/LocalServer.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "cards/CardSpecs.h"
+#include "cards/model/CardSpecs.h"
 #include "rules/Bonus.h"
 #include "rules/Stat.h"
 

@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "app/Application.h"
-#include "engine/Blueprint.h"
-#include "engine/Input.h"
-#include "engine/Random.h"
-#include "engine/Storage.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Input.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Blueprint.h"
 #include "engine/script/Probe.h"
 #include "engine/script/Script.h"
 

@@ -3,8 +3,8 @@
 #include "analytics/AnalyticsEvent.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
-#include "core/TimerController.h"
-#include "engine/Storage.h"
+#include "data/time/TimerController.h"
+#include "engine/io/Storage.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 PlayerTest::PlayerTest() {

@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/Text.h"
+#include "engine/base/Text.h"
 
 class Process {
 public:

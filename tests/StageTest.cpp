@@ -2,9 +2,9 @@
 
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "core/BuildVersion.h"
 #include "core/Timer.h"
-#include "engine/Resources.h"
+#include "data/BuildVersion.h"
+#include "engine/scene/Resources.h"
 #include "net/protocol/NetworkManager.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/host/ActionArcadeSystem.h"

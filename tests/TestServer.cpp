@@ -2,9 +2,9 @@
 
 #include "TestTables.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Clock.h"
-#include "engine/Codecs.h"
-#include "engine/Storage.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Codecs.h"
+#include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/WebCommand.h"
 

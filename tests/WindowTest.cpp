@@ -3,8 +3,8 @@
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
 #include "data/spec/ContentFolder.h"
-#include "engine/Input.h"
-#include "engine/Resources.h"
+#include "engine/canvas/Input.h"
+#include "engine/scene/Resources.h"
 
 WindowTest::WindowTest() { Add("ui/Popups"); }
 

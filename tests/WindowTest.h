@@ -3,7 +3,7 @@
 #pragma once
 
 #include "PlayerTest.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 class WindowTest : public PlayerTest {
 protected:

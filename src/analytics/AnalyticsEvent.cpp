@@ -1,6 +1,6 @@
 #include "analytics/AnalyticsEvent.h"
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 void Analytics::Raise(std::string_view name, const std::vector<std::string>& values) {
     OnRaised(name, values);

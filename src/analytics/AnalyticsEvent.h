@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/NumberText.h"
-#include "engine/Notice.h"
+#include "engine/base/Notice.h"
 
 namespace Analytics {
 

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 struct CurrencyAppeventStore {
     uint64_t amount = 0;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "analytics/AnalyticsEvent.h"
-#include "stage/StageType.h"
+#include "rules/StageType.h"
 
 namespace AppEventManager {
 

@@ -1,7 +1,7 @@
 // What a crash report says about the device.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 struct CrashReporter {
     static void SetCustomKey(std::string_view /*key*/, std::string_view /*value*/) {

@@ -1,7 +1,7 @@
 // Reminders that the device shows while the game is closed.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 struct NotificationManager {
     static void Init() { NotBuilt("notifications: ask for the permission"); }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "analytics/AnalyticsEvent.h"
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 namespace QuarixAnalyticsManagerWrapper {
 

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 struct ZTNetwork {
     inline static bool authFinished = false;  // the sign-in has succeeded

@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "core/DateText.h"
-#include "engine/Text.h"
+#include "engine/base/Text.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Geometry.h"
+#include "engine/base/Geometry.h"
 
 struct Arguments {
     static Arguments Read(const std::vector<std::string_view>& words);  // throws with what is wrong

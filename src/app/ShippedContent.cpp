@@ -1,6 +1,6 @@
 #include "data/spec/ContentFolder.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "net/content/AssetPack.h"
 
 // Loads the installed pack, and the tables and texts straight from content/, for scenes without a login.

@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "engine/Geometry.h"
+#include "engine/base/Geometry.h"
 
 namespace Utils {
 Color GetColorToString(std::string_view digits);  // "FF8800"

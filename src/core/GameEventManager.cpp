@@ -4,8 +4,8 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/Faults.h"
-#include "engine/Template.h"
+#include "engine/base/Faults.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(GameEventManager)
 

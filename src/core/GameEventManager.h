@@ -13,7 +13,7 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 // One parameter of an event: a value, or a record given by its address. Records are not copied.
 class EventParameter {

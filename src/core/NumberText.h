@@ -8,7 +8,7 @@
 #include <string_view>
 #include <variant>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 // Any value that a text can show. It only looks at texts: use it within a call.
 class TextValue {

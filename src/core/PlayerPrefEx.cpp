@@ -1,6 +1,6 @@
 #include "core/PlayerPrefEx.h"
 
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 void PlayerPrefEx::setInt(std::string_view key, int32_t value) { Preferences().Set(key, value); }
 int32_t PlayerPrefEx::getInt(std::string_view key, int32_t missing) { return Preferences().Int(key, missing); }

@@ -2,7 +2,7 @@
 // SceneSingleton<PopupManager>`, reached as `PopupManager::Instance->Open(…)`.
 #pragma once
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 template <class T>
 class SceneSingleton : public Component {

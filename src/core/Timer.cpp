@@ -1,6 +1,6 @@
 #include "core/Timer.h"
 
-#include "engine/Clock.h"
+#include "engine/base/Clock.h"
 
 void Timer::Start(DateTime now) {
     serverTime = now;

@@ -6,7 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 
 template <class T>
 using UidIndex = std::unordered_map<int, std::shared_ptr<T>>;

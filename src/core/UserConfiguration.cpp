@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "core/PlayerPrefEx.h"
-#include "engine/Resources.h"
-#include "engine/Theme.h"
+#include "engine/canvas/Theme.h"
+#include "engine/scene/Resources.h"
 
 using namespace Languages;
 

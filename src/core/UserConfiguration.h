@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 // As the preference "lang" stores them. kChinese reads as simplified.
 namespace Languages {

@@ -6,7 +6,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "rules/HeroStatSystem.h"
 #include "rules/SkillFormulas.h"
-#include "skills/SkillSpecs.h"
+#include "skills/model/SkillSpecs.h"
 
 namespace {
 

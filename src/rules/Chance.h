@@ -1,7 +1,7 @@
 // The draws of the rules. Their bounds and comparisons differ from rule to rule, so each name says its own form.
 #pragma once
 
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 
 namespace Chance {
 

@@ -5,7 +5,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "growth/GrowthSpecs.h"
+#include "growth/model/GrowthSpecs.h"
 #include "rules/Bonus.h"
 
 namespace {

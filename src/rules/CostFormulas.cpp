@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "cards/CardSpecs.h"
+#include "cards/model/CardSpecs.h"
 #include "rules/Bonus.h"
 #include "rules/Stat.h"
 

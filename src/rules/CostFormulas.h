@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "equipment/WeaponClass.h"
+#include "equipment/model/WeaponClass.h"
 
 namespace Utils {
 

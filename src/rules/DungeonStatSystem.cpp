@@ -1,6 +1,6 @@
 #include "rules/DungeonStatSystem.h"
 
-#include "dungeons/DungeonRecords.h"
+#include "dungeons/model/DungeonRecords.h"
 #include "rules/HeroOnField.h"
 
 void DungeonStatSystem::OnBuff(int buffIdx) {

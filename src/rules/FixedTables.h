@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "engine/Geometry.h"
+#include "engine/base/Geometry.h"
 
 namespace Utils {
 

@@ -2,8 +2,8 @@
 // no battle code.
 #pragma once
 
-#include "battle/BattleTypes.h"
-#include "equipment/WeaponClass.h"
+#include "equipment/model/WeaponClass.h"
+#include "rules/BattleTypes.h"
 
 struct EnhanceDungeonData;
 

@@ -7,8 +7,8 @@
 #include "core/Helpers.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Clock.h"
-#include "engine/Tween.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Tween.h"
 #include "rules/Truncate.h"
 
 namespace {

@@ -5,21 +5,21 @@
 #include <array>
 #include <cstdint>
 
-#include "cards/MonsterCardSystem.h"
-#include "equipment/EquipmentBuffSystem.h"
-#include "equipment/EquipmentStatSystem.h"
-#include "growth/CloverStatSystem.h"
-#include "growth/MasteryStatSystem.h"
-#include "growth/ReinforceStatSystem.h"
-#include "growth/RelicStatSystem.h"
-#include "growth/SkinStatSystem.h"
-#include "growth/TitleStatSystem.h"
-#include "pets/PetStatSystem.h"
+#include "cards/model/MonsterCardSystem.h"
+#include "equipment/model/EquipmentBuffSystem.h"
+#include "equipment/model/EquipmentStatSystem.h"
+#include "growth/model/CloverStatSystem.h"
+#include "growth/model/MasteryStatSystem.h"
+#include "growth/model/ReinforceStatSystem.h"
+#include "growth/model/RelicStatSystem.h"
+#include "growth/model/SkinStatSystem.h"
+#include "growth/model/TitleStatSystem.h"
+#include "pets/model/PetStatSystem.h"
 #include "rules/BuffStatSystem.h"
 #include "rules/DungeonStatSystem.h"
 #include "rules/PaidStatSystem.h"
-#include "shop/VipStatSystem.h"
-#include "skills/WeaponProficiencyStatSystem.h"
+#include "shop/model/VipStatSystem.h"
+#include "skills/model/WeaponProficiencyStatSystem.h"
 
 class HeroStatSystem : public StatSystem {
 public:

@@ -7,7 +7,7 @@
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
-#include "engine/Puppet.h"
+#include "engine/world/Puppet.h"
 #include "rules/Truncate.h"
 
 namespace {

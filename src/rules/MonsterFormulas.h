@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Geometry.h"
-#include "stage/StageType.h"
+#include "engine/base/Geometry.h"
+#include "rules/StageType.h"
 
 class Entity;
 class Puppet;

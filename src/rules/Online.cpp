@@ -1,9 +1,9 @@
 #include "rules/Online.h"
 
 #include "core/UserConfiguration.h"
-#include "engine/Resources.h"
-#include "net/ServiceSettings.h"
+#include "engine/scene/Resources.h"
 #include "net/protocol/ReachabilityManager.h"
+#include "net/protocol/ServiceSettings.h"
 #include "ui/windows/PopupNetWorkError.h"
 
 bool Utils::NetWorkCheck(bool showPopup) {

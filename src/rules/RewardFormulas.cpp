@@ -9,7 +9,7 @@
 #include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 #include "rules/Bonus.h"
 #include "rules/FixedTables.h"
 #include "rules/HeroOnField.h"

@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
 
 namespace Utils {
 

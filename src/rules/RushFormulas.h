@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/Geometry.h"
-#include "engine/Notice.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Notice.h"
 
 // What the HUD shows of the rush.
 struct RushDisplay {

@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "cards/CardSpecs.h"
+#include "cards/model/CardSpecs.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "equipment/EquipmentRecords.h"
-#include "growth/TitleStatSystem.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
-#include "skills/SkillRecords.h"
-#include "skills/SkillSpecs.h"
-#include "skills/SkillType.h"
+#include "skills/model/SkillRecords.h"
+#include "skills/model/SkillSpecs.h"
+#include "skills/model/SkillType.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "equipment/WeaponClass.h"
+#include "equipment/model/WeaponClass.h"
 
 namespace Utils {
 

@@ -5,10 +5,10 @@
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Puppet.h"
-#include "growth/GrowthSpecs.h"
-#include "growth/SkinRecords.h"
-#include "shop/ShopSpecs.h"
+#include "engine/world/Puppet.h"
+#include "growth/model/GrowthSpecs.h"
+#include "growth/model/SkinRecords.h"
+#include "shop/model/ShopSpecs.h"
 
 namespace {
 

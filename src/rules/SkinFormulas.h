@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <span>
 
-#include "equipment/WeaponClass.h"
+#include "equipment/model/WeaponClass.h"
 
 class Puppet;
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 // The stats that screens list, by their keys.
 ENUM(eStatType, none, attack_damage, attack_speed, defense, hp, hp_recover_rate, skill_damage, critical_rate,

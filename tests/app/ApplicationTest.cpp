@@ -7,10 +7,10 @@
 #include "app/Application.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Blueprint.h"
-#include "engine/Random.h"
-#include "engine/Storage.h"
-#include "engine/Tween.h"
+#include "engine/base/Random.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Tween.h"
 #include "engine/script/Script.h"
 
 using testing::ExitedWithCode;

@@ -7,7 +7,7 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 #include "rules/MonsterFormulas.h"
 
 class BattleTest : public PlayerTest {

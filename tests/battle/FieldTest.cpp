@@ -4,7 +4,7 @@
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/ZTMonsterPool.h"
 #include "core/GameEventManager.h"
-#include "engine/Camera.h"
+#include "engine/world/Camera.h"
 #include "stage/hud/CvsInGame.h"
 
 class BattleField : public BattleTest {

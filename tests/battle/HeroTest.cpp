@@ -1,5 +1,5 @@
 #include "battle/BattleTest.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class HeroUnit : public BattleTest {
 protected:

@@ -1,6 +1,6 @@
 #include "battle/BattleTest.h"
-#include "engine/Camera.h"
-#include "progression/QuestSystem.h"
+#include "engine/world/Camera.h"
+#include "progression/model/QuestSystem.h"
 #include "stage/loop/ZTGame.h"
 
 // The stage controller stays hidden: it pays, but runs no stages.

@@ -2,7 +2,7 @@
 #include "battle/units/EnemyKinds.h"
 #include "battle/units/MonsterGroup.h"
 #include "core/GameEventManager.h"
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 #include "stage/loop/ZTGame.h"
 
 using Monsters = BattleTest;

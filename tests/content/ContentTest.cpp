@@ -6,9 +6,9 @@
 #include "core/DateText.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Blueprint.h"
-#include "engine/Sprite.h"
-#include "engine/Storage.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Blueprint.h"
 #include "engine/sound/SoundTable.h"
 
 using namespace Validator;

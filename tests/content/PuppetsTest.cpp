@@ -7,7 +7,7 @@
 #include "core/NumberText.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/GameSpec.h"
-#include "engine/PuppetData.h"
+#include "engine/world/PuppetData.h"
 #include "net/content/AssetPack.h"
 
 class ShippedPuppets : public testing::Test {

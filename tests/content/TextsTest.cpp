@@ -3,7 +3,7 @@
 #include "GameTest.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/TextSpecs.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 using Texts = GameTest;
 

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "content/Validator.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 namespace fs = std::filesystem;
 using namespace Validator;

@@ -3,8 +3,8 @@
 
 #include "content/Validator.h"
 #include "core/NumberText.h"
-#include "engine/Text.h"
-#include "ui/GameResourceManager.h"
+#include "engine/base/Text.h"
+#include "ui/widgets/GameResourceManager.h"
 
 using namespace Validator;
 

@@ -4,7 +4,7 @@
 #include "TestTables.h"
 #include "content/Validator.h"
 #include "data/spec/ContentFolder.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 using namespace Validator;
 using namespace testing;

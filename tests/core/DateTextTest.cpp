@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "core/DateText.h"
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 struct DatedRecord {
     DateTime end;

@@ -1,12 +1,12 @@
 #include "GameTest.h"
 #include "TestTables.h"
-#include "core/BuildVersion.h"
 #include "core/ColorText.h"
-#include "core/Localize.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
-#include "engine/Storage.h"
-#include "engine/Widgets.h"
+#include "data/BuildVersion.h"
+#include "data/Localize.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/io/Storage.h"
 
 using Language = GameTest;
 

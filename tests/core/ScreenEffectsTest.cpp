@@ -1,11 +1,11 @@
 #include "PlayerTest.h"
+#include "battle/field/Positions.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
-#include "core/Positions.h"
-#include "core/ScreenEffects.h"
-#include "engine/Camera.h"
+#include "engine/world/Camera.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/Follower.h"
-#include "ui/SafeMode.h"
+#include "ui/windows/SafeMode.h"
 
 class Shakes : public PlayerTest {
 protected:

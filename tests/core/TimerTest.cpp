@@ -1,6 +1,6 @@
 #include "PlayerTest.h"
 #include "core/Timer.h"
-#include "core/TimerController.h"
+#include "data/time/TimerController.h"
 
 class GameClock : public PlayerTest {
 protected:

@@ -1,6 +1,6 @@
 #include "PlayerTest.h"
-#include "core/ZTSound.h"
-#include "ui/SafeMode.h"
+#include "data/ZTSound.h"
+#include "ui/windows/SafeMode.h"
 
 class GameSound : public PlayerTest {
 protected:

@@ -4,8 +4,8 @@
 #include "core/GameEventManager.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
-#include "progression/MissionSystem.h"
-#include "shop/ShopSpecs.h"
+#include "progression/model/MissionSystem.h"
+#include "shop/model/ShopSpecs.h"
 
 using testing::SizeIs;
 

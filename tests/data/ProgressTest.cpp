@@ -1,11 +1,11 @@
 #include "PlayerTest.h"
 #include "core/GameEventManager.h"
-#include "shop/VipStatSystem.h"
+#include "shop/model/VipStatSystem.h"
 
-using Progress = PlayerTest;
+using PlayerProgress = PlayerTest;
 using Reports = std::vector<std::string>;
 
-TEST_F(Progress, ClearedStagesRaiseTheRunsBestAndTheBestOfAll) {
+TEST_F(PlayerProgress, ClearedStagesRaiseTheRunsBestAndTheBestOfAll) {
     int bestNotices = 0;
     Player::OnUpdateBestStage.Add(Player::Instance.Get(), [&] { bestNotices++; });
     Player::SetStageCheat(12);
@@ -28,7 +28,7 @@ TEST_F(Progress, ClearedStagesRaiseTheRunsBestAndTheBestOfAll) {
     EXPECT_EQ(bestNotices, 1);
 }
 
-TEST_F(Progress, AJumpOverTwoMilestonesReportsTheLowerOne) {
+TEST_F(PlayerProgress, AJumpOverTwoMilestonesReportsTheLowerOne) {
     Player::SetStageCheat(150);
     Player::AddStage(300);
     Player::AddStage(149);
@@ -38,7 +38,7 @@ TEST_F(Progress, AJumpOverTwoMilestonesReportsTheLowerOne) {
     EXPECT_EQ(TakeReports("Stage_Clear_600").size(), 1u);
 }
 
-TEST_F(Progress, VipStatsBeginWithTheirStageEvenWhenItIsJumpedOver) {
+TEST_F(PlayerProgress, VipStatsBeginWithTheirStageEvenWhenItIsJumpedOver) {
     std::vector<uint64_t> bestAtNotice;
     VipStatSystem::OnUpdateVipStats.Add(Player::Instance.Get(),
                                         [&] { bestAtNotice.push_back(Player::GetBestStage()); });
@@ -50,7 +50,7 @@ TEST_F(Progress, VipStatsBeginWithTheirStageEvenWhenItIsJumpedOver) {
     EXPECT_EQ(bestAtNotice, (std::vector<uint64_t>{53, 70}));
 }
 
-TEST_F(Progress, ShopPetsAndCardsOpenOnceAtTheirStages) {
+TEST_F(PlayerProgress, ShopPetsAndCardsOpenOnceAtTheirStages) {
     Reports opened;
     for (const char* event : {"UnlockShop", "UnlockPet", "UnlockMonsterCard"})
         GameEventManager::RegisterEventHandler(event, Player::Instance.Get(), [&](const GameEvent& sent) {
@@ -69,7 +69,7 @@ TEST_F(Progress, ShopPetsAndCardsOpenOnceAtTheirStages) {
     EXPECT_EQ(Player::GetAvailablePurificationSlotIndex(), 1);
 }
 
-TEST_F(Progress, RenewedQuestsStartAnewAndTheOldOnesFallSilent) {
+TEST_F(PlayerProgress, RenewedQuestsStartAnewAndTheOldOnesFallSilent) {
     Player::SetNewWeeklyQuest(1);
     const auto old = Player::GetWeeklyQuestAll().at(0);
     old->currentValue = 5;
@@ -82,7 +82,7 @@ TEST_F(Progress, RenewedQuestsStartAnewAndTheOldOnesFallSilent) {
     EXPECT_EQ(*Player::GetWeeklyQuestAll()[0], Quest(5));
 }
 
-TEST_F(Progress, LeftoversOfPassesBecomeOnePostOfGems) {
+TEST_F(PlayerProgress, LeftoversOfPassesBecomeOnePostOfGems) {
     auto& posts = Record().localPostList;
     posts.clear();
     for (const int event : {6, 7}) {
@@ -98,7 +98,7 @@ TEST_F(Progress, LeftoversOfPassesBecomeOnePostOfGems) {
     EXPECT_EQ(gems, (std::vector<int64_t>{1000, 500, 30}));
 }
 
-TEST_F(Progress, SkillsBelongToTheirWeaponClass) {
+TEST_F(PlayerProgress, SkillsBelongToTheirWeaponClass) {
     EXPECT_EQ(Player::GetSkill(21)->id, 5);
     Player::AddWeaponProficiency(8);
     Player::AddWeaponProficiency(9);

@@ -1,6 +1,6 @@
 #include "WindowTest.h"
+#include "data/NotificationSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/NotificationSystem.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 namespace {
 

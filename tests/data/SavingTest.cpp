@@ -8,10 +8,10 @@
 #include "PlayerTest.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/SafeMode.h"
+#include "ui/windows/SafeMode.h"
 
 using enum CurrencyType;
 using testing::HasSubstr;

@@ -1,6 +1,6 @@
 #include "GameTest.h"
 #include "TestTables.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 using SpecLoading = GameTest;
 using Tables = SpecDataManager;

@@ -4,7 +4,7 @@
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "core/UserConfiguration.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 using testing::ElementsAre;
 using Tables = SpecDataManager;

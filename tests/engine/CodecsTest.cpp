@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Codecs.h"
+#include "engine/base/Codecs.h"
 
 using namespace Codecs;
 

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Camera.h"
-#include "engine/Puppet.h"
-#include "engine/Render.h"
-#include "engine/Storage.h"
-#include "engine/Window.h"
 #include "engine/drawing/Art.h"
 #include "engine/drawing/AtlasPainter.h"
+#include "engine/drawing/Render.h"
+#include "engine/io/Storage.h"
+#include "engine/platform/Window.h"
+#include "engine/world/Camera.h"
+#include "engine/world/Puppet.h"
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;

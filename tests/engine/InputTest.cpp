@@ -1,7 +1,7 @@
 #include "GameTest.h"
-#include "engine/Camera.h"
-#include "engine/Input.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Input.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/world/Camera.h"
 
 class InputTest : public GameTest {
 protected:

@@ -1,7 +1,7 @@
 #include "GameTest.h"
-#include "engine/Camera.h"
-#include "engine/Layout.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/world/Camera.h"
 
 static void PrintTo(const Rect& area, std::ostream* out) {
     *out << area.x << " " << area.y << " " << area.width << " " << area.height;

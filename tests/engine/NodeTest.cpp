@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Blueprint.h"
-#include "engine/Input.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/canvas/Input.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "GameTest.h"
-#include "engine/Physics.h"
+#include "engine/world/Physics.h"
 
 class PhysicsTest : public GameTest {
 protected:

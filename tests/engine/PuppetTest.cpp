@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Puppet.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
+#include "engine/world/Puppet.h"
 
 using testing::ElementsAre;
 using testing::HasSubstr;

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Storage.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Tween.h"
 
 using testing::HasSubstr;
 

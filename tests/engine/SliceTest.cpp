@@ -1,12 +1,12 @@
 // The engine's parts at work together, in a small game of their own.
 #include "GameTest.h"
-#include "engine/Blueprint.h"
-#include "engine/Physics.h"
-#include "engine/Random.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "engine/world/Physics.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Sound.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/Sound.h"
 
 using testing::HasSubstr;
 using testing::ThrowsMessage;

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "GameTest.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Blueprint.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
 #include "net/content/AssetPack.h"
 
 using testing::AllOf;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/TextLayout.h"
+#include "engine/canvas/TextLayout.h"
 
 namespace {
 

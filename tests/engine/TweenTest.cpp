@@ -1,5 +1,5 @@
 #include "GameTest.h"
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 
 class TweenTest : public GameTest {
 protected:

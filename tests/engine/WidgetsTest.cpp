@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 #include "engine/script/Probe.h"
 
 using testing::ElementsAre;

@@ -3,7 +3,7 @@
 #include <thread>
 
 #include "GameTest.h"
-#include "engine/Worker.h"
+#include "engine/io/Worker.h"
 
 using WorkerTest = GameTest;
 

@@ -1,5 +1,5 @@
 #include "core/GameEventManager.h"
-#include "progression/QuestSystem.h"
+#include "progression/model/QuestSystem.h"
 #include "rules/RulesTest.h"
 
 using Trigger = GameEventManager::TriggerEvent;

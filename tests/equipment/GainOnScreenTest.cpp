@@ -1,7 +1,7 @@
 #include "WindowTest.h"
-#include "equipment/EquipmentRecords.h"
+#include "data/NotificationSystem.h"
+#include "equipment/model/EquipmentRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/NotificationSystem.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "events/biweekly/BiweeklyRecords.h"
-#include "events/biweekly/BiweeklySpecs.h"
-#include "events/season/SeasonSpecs.h"
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/BiweeklySpecs.h"
+#include "events/model/SeasonSpecs.h"
 
 TEST(EventSpecsTest, EachPictureSlotHasItsColumn) {
     SeasonAutomationSpecData row;

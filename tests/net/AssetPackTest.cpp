@@ -1,9 +1,9 @@
 #include "battle/BattleTest.h"
 #include "battle/field/ZTMonsterPool.h"
-#include "engine/PuppetData.h"
+#include "engine/world/PuppetData.h"
 #include "net/TitleTest.h"
 #include "net/content/AssetPack.h"
-#include "ui/GameResourceManager.h"
+#include "ui/widgets/GameResourceManager.h"
 
 using testing::ElementsAre, testing::HasSubstr, testing::StartsWith;
 

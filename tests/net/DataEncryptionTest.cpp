@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "net/ServiceSettings.h"
-#include "net/content/DataEncryption.h"
+#include "data/spec/DataEncryption.h"
+#include "net/protocol/ServiceSettings.h"
 
 using namespace DataEncryption;
 

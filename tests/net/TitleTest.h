@@ -9,8 +9,8 @@
 
 #include "GameTest.h"
 #include "TestServer.h"
-#include "engine/Blueprint.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Blueprint.h"
 
 class TitleTest : public GameTest {
 protected:

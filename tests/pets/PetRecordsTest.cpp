@@ -5,7 +5,7 @@
 #include "BonusTable.h"
 #include "PlayerTest.h"
 #include "core/Timer.h"
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
 
 using testing::ElementsAre;
 using testing::SizeIs;

@@ -8,7 +8,7 @@
 #include "FirstLaunch.h"
 #include "Process.h"
 #include "data/player/PlayerData.h"
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 namespace {
 

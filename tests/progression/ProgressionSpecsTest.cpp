@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "analytics/AnalyticsRecords.h"
-#include "progression/ProgressionRecords.h"
-#include "shop/ShopRecords.h"
+#include "progression/model/ProgressionRecords.h"
+#include "shop/model/ShopRecords.h"
 
 TEST(ProgressionSpecsTest, ANoticeIsCompleteWithEveryText) {
     NoteSpecData row;

@@ -1,4 +1,4 @@
-#include "engine/Puppet.h"
+#include "engine/world/Puppet.h"
 #include "rules/CloverFormulas.h"
 #include "rules/RulesTest.h"
 #include "rules/SkinFormulas.h"

@@ -1,4 +1,4 @@
-#include "growth/TitleStatSystem.h"
+#include "growth/model/TitleStatSystem.h"
 #include "rules/RulesTest.h"
 #include "rules/SkillFormulas.h"
 

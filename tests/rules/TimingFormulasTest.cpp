@@ -1,12 +1,12 @@
 #include "core/Timer.h"
-#include "engine/Resources.h"
-#include "engine/Web.h"
+#include "data/NotificationSystem.h"
+#include "engine/io/Web.h"
+#include "engine/scene/Resources.h"
 #include "rules/Online.h"
 #include "rules/RulesTest.h"
 #include "rules/RushFormulas.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/NotificationSystem.h"
 
 using namespace Utils;
 using TimingFormulas = RulesTest;

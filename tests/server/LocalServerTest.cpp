@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "data/spec/GameSpec.h"
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "server/ServerTest.h"

@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "GameTest.h"
-#include "engine/Codecs.h"
-#include "engine/Storage.h"
+#include "engine/base/Codecs.h"
+#include "engine/io/Storage.h"
 #include "net/protocol/Routes.h"
 #include "server/LocalServer.h"
 

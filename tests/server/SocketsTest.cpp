@@ -9,7 +9,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/GameSpec.h"
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "server/ServerTest.h"

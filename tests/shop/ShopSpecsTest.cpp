@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "shop/ShopSpecs.h"
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
+#include "shop/model/ShopSpecs.h"
 
 TEST(ShopSpecsTest, OffersAndTheirProducts) {
     for (int value = 1; value <= int(SpecialPackageType::GoogleSummerPromotion); value++) {

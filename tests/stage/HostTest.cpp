@@ -2,18 +2,18 @@
 
 #include "BonusTable.h"
 #include "StageTest.h"
-#include "core/BuildVersion.h"
 #include "core/PlayerPrefEx.h"
+#include "data/BuildVersion.h"
+#include "data/NotificationSystem.h"
+#include "data/spec/DataEncryption.h"
 #include "data/spec/GameSpec.h"
-#include "engine/Storage.h"
-#include "engine/Tween.h"
-#include "net/content/DataEncryption.h"
-#include "progression/PostHandler.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Tween.h"
+#include "progression/model/PostHandler.h"
 #include "rules/FixedTables.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/NotificationSystem.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 using testing::HasSubstr;
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "battle/BattleTest.h"
-#include "skills/SkillEntity.h"
-#include "skills/SkillRange.h"
+#include "skills/caster/SkillEntity.h"
+#include "skills/caster/SkillRange.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/hud/VariableJoystick.h"
 #include "stage/loop/ZTGame.h"
@@ -50,7 +50,7 @@ protected:
     HudTest() {
         ZTGame::ins = game = root.AddChild("never shown")->Add<ZTGame>();
         game->_isPlaying = true;
-        Show("ui/Hud");
+        Show("hud/Hud");
         caster->range = Make<NotedRange>();
         CvsInGame::ins->_skillEntity = caster;
         Frame();

@@ -1,7 +1,7 @@
 #include "BonusTable.h"
 #include "PlayerTest.h"
 #include "TestTables.h"
-#include "cards/CardSpecs.h"
+#include "cards/model/CardSpecs.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "stage/loop/Ladder.h"

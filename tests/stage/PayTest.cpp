@@ -4,14 +4,14 @@
 #include "battle/units/HeroEntity.h"
 #include "battle/units/SoulEntity.h"
 #include "core/GameEventManager.h"
+#include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/GameSession.h"
-#include "growth/GrowthSpecs.h"
+#include "dungeons/model/GameSession.h"
+#include "growth/model/GrowthSpecs.h"
 #include "rules/RewardFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/NotificationSystem.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 namespace {
 

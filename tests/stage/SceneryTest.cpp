@@ -2,14 +2,14 @@
 
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
-#include "dungeons/GameSession.h"
-#include "engine/Camera.h"
-#include "engine/Widgets.h"
-#include "growth/GrowthSpecs.h"
+#include "dungeons/model/GameSession.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/world/Camera.h"
+#include "growth/model/GrowthSpecs.h"
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "stage/scenery/Scatter.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 namespace {
 

@@ -6,13 +6,13 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/spec/GameSpec.h"
-#include "dungeons/GameSession.h"
+#include "dungeons/model/GameSession.h"
 #include "net/protocol/NetworkManager.h"
-#include "progression/TutorialManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "stage/loop/WaveDungeon.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 namespace {
 

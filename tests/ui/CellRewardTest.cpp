@@ -1,6 +1,6 @@
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
-#include "growth/GrowthSpecs.h"
+#include "growth/model/GrowthSpecs.h"
 #include "ui/FrameTest.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/rewards/RewardFace.h"

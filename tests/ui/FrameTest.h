@@ -3,7 +3,7 @@
 
 #include "WindowTest.h"
 #include "battle/field/ZTObjectPool.h"
-#include "engine/Camera.h"
+#include "engine/world/Camera.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
 

@@ -1,6 +1,6 @@
 #include "PlayerTest.h"
-#include "ui/GameResourceManager.h"
-#include "ui/WordFilter.h"
+#include "data/WordFilter.h"
+#include "ui/widgets/GameResourceManager.h"
 
 using Registry = GameResourceManager;
 using GameResourceManagerTest = PlayerTest;

@@ -1,4 +1,4 @@
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/CommonLoading.h"

@@ -1,7 +1,7 @@
 #include <numeric>
 
 #include "GameTest.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/EffectiveScroll.h"
 #include "ui/widgets/Pagination.h"
 #include "ui/widgets/UEListContainer.h"

@@ -1,6 +1,6 @@
 #include "WindowTest.h"
-#include "engine/Template.h"
-#include "engine/Web.h"
+#include "engine/io/Web.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/MilageUI.h"
 #include "ui/windows/PopupNetWorkError.h"
 

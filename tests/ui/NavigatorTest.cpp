@@ -1,6 +1,6 @@
 #include "WindowTest.h"
-#include "engine/Blueprint.h"
-#include "ui/Navigator.h"
+#include "engine/scene/Blueprint.h"
+#include "ui/stack/Navigator.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
-#include "engine/Layout.h"
+#include "engine/canvas/Layout.h"
 #include "engine/script/Probe.h"
-#include "growth/RelicRecords.h"
+#include "growth/model/RelicRecords.h"
 #include "ui/FrameTest.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/rewards/PopupReward.h"

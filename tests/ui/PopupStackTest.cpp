@@ -1,9 +1,9 @@
 #include "WindowTest.h"
-#include "engine/Blueprint.h"
-#include "engine/Camera.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "progression/TutorialUIElement.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "engine/world/Camera.h"
+#include "progression/tutorial/TutorialUIElement.h"
 #include "ui/frame/BottomBar.h"
 
 namespace {

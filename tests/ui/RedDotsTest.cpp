@@ -1,6 +1,6 @@
 #include "WindowTest.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/NotificationUI.h"
+#include "ui/stack/NotificationUI.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "WindowTest.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "stage/host/ActionArcadeSystem.h"

@@ -1,8 +1,8 @@
 #include "WindowTest.h"
 #include "core/UserConfiguration.h"
-#include "engine/Camera.h"
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 #include "engine/script/Probe.h"
+#include "engine/world/Camera.h"
 
 namespace {
 
@@ -16,7 +16,7 @@ TEST_F(WindowLooksTest, EveryFramedWindowFitsTheScreenAndShowsNoKeys) {
         UseLanguage(language);
         const Rect screen = Rect::Pivoted(Screen::CanvasSize(), {}).Grown(1);
         for (const auto& [name, value] : NamesOf(PopupType()).entries) {
-            if (!Resources::HasTemplate("ui/" + std::string(name))) continue;
+            if (PopupManager::TemplateOf(PopupType(value)).empty()) continue;
             SCOPED_TRACE(std::string(name) + " in language " + std::to_string(language));
             Open(PopupType(value));
             for (const Node* node : Probe::Visible()) {

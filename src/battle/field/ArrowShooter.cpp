@@ -6,9 +6,9 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
 #include "core/Lists.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(ArrowShooter)
 COMPONENT(Arrow)

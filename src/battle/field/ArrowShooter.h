@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 
 class Entity;
 

@@ -3,7 +3,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/Entity.h"
 #include "core/Lists.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(HitColl)
 COMPONENT(AtkColl)

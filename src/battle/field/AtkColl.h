@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "battle/BattleTypes.h"
-#include "engine/Physics.h"
+#include "engine/world/Physics.h"
+#include "rules/BattleTypes.h"
 
 class Entity;
 

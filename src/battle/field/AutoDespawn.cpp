@@ -1,7 +1,7 @@
 #include "battle/field/AutoDespawn.h"
 
 #include "battle/field/ZTObjectPool.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(AutoDespawn)
 

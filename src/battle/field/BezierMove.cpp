@@ -1,6 +1,6 @@
 #include "battle/field/BezierMove.h"
 
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 
 std::array<Vec3, 6> BezierMove::GetPath(Vec2 start, Vec2 end) {
     const Vec2 along = (end - start).Unit(), aside{-along.y, along.x};

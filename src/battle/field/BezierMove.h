@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 
 namespace BezierMove {
 // Two cubic segments from `start`, each as its end point and then its two control points.

@@ -1,12 +1,12 @@
 #include "battle/field/ColliderAttack.h"
 
 #include "battle/field/AtkColl.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Lists.h"
-#include "core/ScreenEffects.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(ColliderAttack)
 

@@ -3,10 +3,10 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/HitInfo.h"
 #include "core/NumberText.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(DamageText)
 

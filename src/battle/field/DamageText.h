@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Group;
 class Label;

@@ -1,13 +1,13 @@
 #include "battle/field/DropGold.h"
 
 #include "battle/field/Motion.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTObjectPool.h"
-#include "core/ScreenEffects.h"
-#include "core/ZTSound.h"
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
+#include "data/ZTSound.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
 #include "stage/hud/CvsInGame.h"
 
 COMPONENT(DropGold)

@@ -2,7 +2,7 @@
 // been paid already.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class DropGold : public Component {
 public:

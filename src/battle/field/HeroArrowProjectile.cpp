@@ -1,10 +1,10 @@
 #include "battle/field/HeroArrowProjectile.h"
 
 #include "battle/field/Motion.h"
-#include "engine/Clock.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(HeroArrowProjectile)
 

@@ -4,9 +4,9 @@
 #include "battle/field/ColliderAttack.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Visual.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "engine/world/Visual.h"
 
 COMPONENT(FXTornado)
 COMPONENT(JumpBall)

@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Positions.h"
-#include "engine/Node.h"
+#include "battle/field/Positions.h"
+#include "engine/scene/Node.h"
 
 // Never past it.
 inline void MoveTowards(Node& node, Vec2 goal, double distance) {

@@ -4,9 +4,9 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Lists.h"
-#include "core/ZTSound.h"
-#include "engine/Template.h"
-#include "engine/Visual.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Visual.h"
 
 COMPONENT(Projectile)
 

@@ -8,8 +8,8 @@
 
 #include "battle/field/AtkColl.h"
 #include "battle/hits/HitInfo.h"
-#include "engine/Scene.h"
-#include "engine/Visual.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/Visual.h"
 
 class Projectile : public Component {
 public:

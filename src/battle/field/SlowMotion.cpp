@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/Clock.h"
+#include "engine/base/Clock.h"
 #include "rules/CloverFormulas.h"
 
 bool SlowMotion(double scale, double delay, double seconds, Ease ease) {

@@ -1,7 +1,7 @@
 // The drama of a death.
 #pragma once
 
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 
 // Sets the time scale and, after `delay`, eases it back to the game speed in `seconds`; both are real time. False: time
 // stands still already, and is left so.

@@ -6,9 +6,9 @@
 #include "core/GameEventManager.h"
 #include "core/Helpers.h"
 #include "core/Lists.h"
-#include "engine/Loop.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
+#include "engine/base/Random.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Template.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 

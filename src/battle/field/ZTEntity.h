@@ -5,9 +5,9 @@
 #include <span>
 #include <vector>
 
-#include "battle/BattleTypes.h"
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "rules/BattleTypes.h"
 
 class Entity;
 class HeroEntity;

@@ -5,8 +5,8 @@
 #include "battle/field/ZTMonsterPool.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
 #include "rules/MonsterFormulas.h"
 
 COMPONENT(ZTObjectPool)

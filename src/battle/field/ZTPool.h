@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Fields.h"
-#include "engine/Scene.h"
+#include "engine/base/Fields.h"
+#include "engine/scene/Scene.h"
 
 struct PooledObject {
     std::string poolItemName = {};

@@ -2,16 +2,16 @@
 
 #include <algorithm>
 
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Lists.h"
-#include "core/ScreenEffects.h"
-#include "core/ZTSound.h"
-#include "engine/Template.h"
-#include "engine/Visual.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Visual.h"
 #include "rules/BuffStatSystem.h"
 #include "rules/Truncate.h"
-#include "skills/SkillEffects.h"
+#include "skills/effects/SkillEffects.h"
 
 COMPONENT(CCEntity)
 

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "battle/hits/HitInfo.h"
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Label;
 

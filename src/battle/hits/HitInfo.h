@@ -8,10 +8,10 @@
 #include <string>
 #include <vector>
 
-#include "battle/BattleTypes.h"
-#include "engine/Geometry.h"
-#include "engine/Ref.h"
-#include "skills/SkillType.h"
+#include "engine/base/Geometry.h"
+#include "engine/base/Ref.h"
+#include "rules/BattleTypes.h"
+#include "skills/model/SkillType.h"
 
 class Entity;
 struct HitInfo;

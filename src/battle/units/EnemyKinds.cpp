@@ -5,8 +5,8 @@
 #include "battle/field/MonsterAttacks.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(EnemyProjectile)
 COMPONENT(Enemy2)

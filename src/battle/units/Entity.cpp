@@ -4,16 +4,16 @@
 #include <algorithm>
 
 #include "battle/field/Motion.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
 #include "core/Helpers.h"
-#include "core/ScreenEffects.h"
-#include "core/ZTSound.h"
-#include "engine/Template.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
 #include "rules/Bonus.h"
-#include "skills/SkillEffects.h"
+#include "skills/effects/SkillEffects.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 

@@ -12,10 +12,10 @@
 
 #include "battle/field/AtkColl.h"
 #include "battle/hits/HitInfo.h"
-#include "engine/Notice.h"
-#include "engine/Puppet.h"
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "engine/world/Puppet.h"
 #include "rules/Stat.h"
 #include "stage/hud/HpBar.h"
 

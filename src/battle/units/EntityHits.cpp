@@ -2,18 +2,18 @@
 #include <algorithm>
 
 #include "battle/field/DamageText.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/Entity.h"
-#include "cards/CardSpecs.h"
-#include "core/ScreenEffects.h"
-#include "core/ZTSound.h"
+#include "cards/model/CardSpecs.h"
+#include "data/ZTSound.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
-#include "skills/SkillEffects.h"
-#include "skills/SkillEntity.h"
+#include "skills/caster/SkillEntity.h"
+#include "skills/effects/SkillEffects.h"
 
 namespace {
 

@@ -2,10 +2,10 @@
 #include "battle/field/ZTMonsterPool.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
-#include "progression/SpeechBubble.h"
+#include "progression/tutorial/SpeechBubble.h"
 #include "rules/Truncate.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 // ---- Facing
 

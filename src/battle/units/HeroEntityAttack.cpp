@@ -1,16 +1,16 @@
 // The hero's base attack with each class of weapon. All strikes of one attack share one hit.
 #include "battle/field/HeroArrowProjectile.h"
+#include "battle/field/Positions.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
-#include "core/Positions.h"
-#include "core/ScreenEffects.h"
-#include "core/ZTSound.h"
-#include "engine/Tween.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Tween.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
-#include "skills/SkillEffects.h"
+#include "skills/effects/SkillEffects.h"
 
 static constexpr float kMeleeKnockBack = 0.2f;
 

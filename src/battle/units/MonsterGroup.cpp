@@ -2,8 +2,8 @@
 
 #include "battle/field/ZTMonsterPool.h"
 #include "battle/units/Entity.h"
-#include "engine/Random.h"
-#include "engine/Template.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(MonsterGroup)
 

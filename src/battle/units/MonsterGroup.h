@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Entity;
 

@@ -1,5 +1,5 @@
 #include "battle/units/SoulEntity.h"
 
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(SoulEntity)

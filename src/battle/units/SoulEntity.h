@@ -1,7 +1,7 @@
 // An equipped pet beside the hero.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 class SoulEntity : public Component {
 public:

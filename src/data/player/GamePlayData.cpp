@@ -11,7 +11,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/PaidStatSystem.h"
-#include "shop/ShopSpecs.h"
+#include "shop/model/ShopSpecs.h"
 
 namespace {
 

@@ -10,10 +10,10 @@
 
 #include "analytics/AnalyticsRecords.h"
 #include "core/DateText.h"
-#include "engine/Fields.h"
-#include "engine/Notice.h"
-#include "progression/ProgressionRecords.h"
-#include "shop/ShopRecords.h"
+#include "engine/base/Fields.h"
+#include "engine/base/Notice.h"
+#include "progression/model/ProgressionRecords.h"
+#include "shop/model/ShopRecords.h"
 
 class EquipmentItem;
 enum class SpecialPackageType : int;

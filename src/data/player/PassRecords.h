@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 struct VipInfo {
     int32_t _vip = 0, _point = 0;  // of older records

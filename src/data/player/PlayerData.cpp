@@ -10,7 +10,7 @@
 #include "core/Timer.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Truncate.h"
-#include "shop/ShopSpecs.h"
+#include "shop/model/ShopSpecs.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 using KZ::PlayerData;

@@ -3,16 +3,16 @@
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
-#include "core/TimerController.h"
 #include "core/UserConfiguration.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
-#include "engine/Loop.h"
-#include "engine/Storage.h"
-#include "engine/Template.h"
+#include "data/time/TimerController.h"
+#include "engine/io/Storage.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/SafeMode.h"
+#include "ui/windows/SafeMode.h"
 
 COMPONENT(PlayerDataManager)
 

@@ -14,8 +14,8 @@
 #include "core/DateText.h"
 #include "core/SceneSingleton.h"
 #include "data/player/CurrencyType.h"
-#include "engine/Notice.h"
-#include "engine/Routine.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Routine.h"
 
 namespace KZ {
 struct PlayerData;

@@ -9,9 +9,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "net/protocol/NetRequests.h"
 #include "rules/FixedTables.h"
-#include "shop/SeasonPass.h"
+#include "shop/model/SeasonPass.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 using enum CurrencyType;
 

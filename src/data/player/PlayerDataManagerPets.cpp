@@ -7,7 +7,7 @@
 #include "core/Lists.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "pets/PetQuestSystem.h"
+#include "pets/model/PetQuestSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 namespace {

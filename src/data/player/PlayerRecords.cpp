@@ -5,11 +5,11 @@
 #include <utility>
 
 #include "analytics/AppEventManager.h"
-#include "cards/CardRecords.h"
+#include "cards/model/CardRecords.h"
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 void Currency::ConvertObscured() {

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "core/DateText.h"
-#include "engine/Fields.h"
-#include "engine/Notice.h"
+#include "engine/base/Fields.h"
+#include "engine/base/Notice.h"
 
 // Only PlayerDataManager changes these.
 struct Currency {

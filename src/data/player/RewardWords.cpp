@@ -8,8 +8,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
-#include "growth/GrowthSpecs.h"
-#include "pets/CageOpening.h"
+#include "growth/model/GrowthSpecs.h"
+#include "pets/model/CageOpening.h"
 
 namespace {
 

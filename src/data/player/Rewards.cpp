@@ -2,17 +2,17 @@
 
 #include <charconv>
 
-#include "cards/MonsterCardInventoryUI.h"
+#include "cards/screens/MonsterCardInventoryUI.h"
 #include "core/Timer.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Random.h"
-#include "events/PassPoints.h"
-#include "growth/GrowthSpecs.h"
+#include "engine/base/Random.h"
+#include "events/model/PassPoints.h"
+#include "growth/model/GrowthSpecs.h"
 #include "rules/GameConfiguration.h"
-#include "shop/SeasonPass.h"
-#include "shop/ShopSpecs.h"
+#include "shop/model/SeasonPass.h"
+#include "shop/model/ShopSpecs.h"
 #include "ui/frame/GameUIManager.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
 
 namespace Utils {
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 namespace SaveJsonUtils {
 

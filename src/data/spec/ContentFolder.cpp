@@ -4,7 +4,7 @@
 #include <stdexcept>
 #include <unordered_set>
 
-#include "engine/Storage.h"
+#include "engine/io/Storage.h"
 
 static constexpr std::string_view kTexts = "spec_localizing";
 static constexpr std::string_view kGeneratedTexts = "spec_localizing_generated";

@@ -3,17 +3,17 @@
 
 #include <vector>
 
-#include "cards/CardSpecs.h"
+#include "cards/model/CardSpecs.h"
 #include "data/spec/TextSpecs.h"
 #include "data/spec/WaveSpecs.h"
-#include "equipment/EquipmentSpecs.h"
-#include "events/biweekly/BiweeklySpecs.h"
-#include "events/season/SeasonSpecs.h"
-#include "growth/GrowthSpecs.h"
-#include "pets/PetSpecs.h"
-#include "progression/ProgressionSpecs.h"
-#include "shop/ShopSpecs.h"
-#include "skills/SkillSpecs.h"
+#include "equipment/model/EquipmentSpecs.h"
+#include "events/model/BiweeklySpecs.h"
+#include "events/model/SeasonSpecs.h"
+#include "growth/model/GrowthSpecs.h"
+#include "pets/model/PetSpecs.h"
+#include "progression/model/ProgressionSpecs.h"
+#include "shop/model/ShopSpecs.h"
+#include "skills/model/SkillSpecs.h"
 
 struct GameSpec {
     // Not inline: every file that makes or drops a document would compile those of all its tables.

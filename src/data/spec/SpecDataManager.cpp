@@ -2,10 +2,10 @@
 #include "data/spec/SpecDataManager.h"
 
 #include "analytics/AppEventManager.h"
+#include "data/spec/DataEncryption.h"
 #include "data/spec/SpecLookups.h"
-#include "engine/Storage.h"
-#include "engine/Template.h"
-#include "net/content/DataEncryption.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Template.h"
 
 static GameSpec document;
 SpecDataManager::Lookups SpecDataManager::lookups;

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "data/spec/Rows.h"
-#include "engine/Notice.h"
+#include "engine/base/Notice.h"
 
 class Text;
 struct GameSpec;

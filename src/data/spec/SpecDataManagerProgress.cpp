@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "data/spec/SpecLookups.h"
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "rules/MonsterFormulas.h"
 
 int32_t SpecDataManager::LastMissionStep() { return int32_t(Spec().spec_mission.size()); }

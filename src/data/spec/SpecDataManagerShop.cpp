@@ -5,7 +5,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecLookups.h"
 #include "rules/TimingFormulas.h"
-#include "shop/SeasonPass.h"
+#include "shop/model/SeasonPass.h"
 
 const std::vector<ShopSpecData>& SpecDataManager::GetShoptSpecDatas() { return Spec().spec_shop; }
 

@@ -3,9 +3,9 @@
 
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecLookups.h"
-#include "engine/Storage.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Template.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 // The table rows that are read by name: texts and options.
 #pragma once
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 struct LocalizedTextSpecData {
     std::string key;

@@ -3,7 +3,7 @@
 
 #include <array>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 struct WaveSpecData {  // the row's position is the wave
     int64_t id = 0;

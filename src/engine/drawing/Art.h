@@ -1,8 +1,8 @@
 // Paints sprites and panels for the size in pixels at which they are shown.
 #pragma once
 
-#include "engine/Painter.h"
 #include "engine/drawing/Bitmap.h"
+#include "engine/drawing/Painter.h"
 
 namespace Art {
 Bitmap OfSprite(const SpriteRow& row, int width, int height);  // a malformed row throws with its name and the option

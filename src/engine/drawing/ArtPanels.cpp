@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/Theme.h"
+#include "engine/canvas/Theme.h"
 #include "engine/drawing/Art.h"
 #include "engine/drawing/Shapes.h"
 

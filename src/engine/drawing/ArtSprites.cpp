@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <optional>
 
-#include "engine/Fields.h"
-#include "engine/Storage.h"
+#include "engine/base/Fields.h"
 #include "engine/drawing/Art.h"
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/Shapes.h"
+#include "engine/io/Storage.h"
 
 namespace {
 

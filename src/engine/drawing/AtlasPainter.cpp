@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "engine/Camera.h"
-#include "engine/Faults.h"
+#include "engine/base/Faults.h"
 #include "engine/drawing/Art.h"
+#include "engine/world/Camera.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 
 #include <vector>
 
-#include "engine/Painter.h"
-#include "engine/TextLayout.h"
+#include "engine/canvas/TextLayout.h"
 #include "engine/drawing/Atlas.h"
+#include "engine/drawing/Painter.h"
 
 class AtlasPainter : public Painter {
 public:

@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/Faults.h"
+#include "engine/base/Faults.h"
 
 static png_image PngImage() {
     png_image image{};

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Geometry.h"
+#include "engine/base/Geometry.h"
 
 // Light and cover of a pixel, 0 to 1. The colours are already multiplied by the cover, so that they mix by plain sums.
 struct Ink {

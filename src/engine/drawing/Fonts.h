@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string_view>
 
-#include "engine/Theme.h"
+#include "engine/canvas/Theme.h"
 #include "engine/drawing/Bitmap.h"
 
 struct Glyph {

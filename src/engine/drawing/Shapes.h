@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Geometry.h"
+#include "engine/base/Geometry.h"
 
 struct ShapeOptions {
     double width = 0.08;  // of rings and lines

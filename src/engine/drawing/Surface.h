@@ -5,7 +5,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/Geometry.h"
+#include "engine/base/Geometry.h"
 
 struct PixelRect {
     int x = 0, y = 0, width = 0, height = 0;

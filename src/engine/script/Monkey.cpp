@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Camera.h"
-#include "engine/Input.h"
-#include "engine/Log.h"
+#include "engine/base/Log.h"
+#include "engine/canvas/Input.h"
 #include "engine/script/Probe.h"
+#include "engine/world/Camera.h"
 
 constexpr int kFingers = 2;
 

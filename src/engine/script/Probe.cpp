@@ -1,8 +1,8 @@
 #include "engine/script/Probe.h"
 
-#include "engine/Camera.h"
-#include "engine/Loop.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/platform/Loop.h"
+#include "engine/world/Camera.h"
 
 static bool Shows(const Node& node) {
     if (!node.Active() || node.scale.x * node.scale.y == 0 || Canvas::SwitchedOff(node)) return false;

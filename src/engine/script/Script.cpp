@@ -6,13 +6,13 @@
 #include <iostream>
 #include <map>
 
-#include "engine/Clock.h"
-#include "engine/Loop.h"
-#include "engine/Resources.h"
-#include "engine/TextLayout.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
-#include "engine/Window.h"
+#include "engine/base/Clock.h"
+#include "engine/canvas/TextLayout.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/platform/Loop.h"
+#include "engine/platform/Window.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Tween.h"
 #include "engine/script/Census.h"
 #include "engine/script/Monkey.h"
 #include "engine/script/Probe.h"

@@ -5,8 +5,8 @@
 #include <optional>
 #include <span>
 
-#include "engine/Fields.h"
-#include "engine/Storage.h"
+#include "engine/base/Fields.h"
+#include "engine/io/Storage.h"
 
 namespace {
 

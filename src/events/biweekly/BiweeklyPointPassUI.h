@@ -1,7 +1,7 @@
 // The gauge that shows the event's pass points as they come in.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 enum class eBiweeklyEventPassPointRewardType : int;
 

@@ -2,8 +2,8 @@
 
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "events/biweekly/BiweeklyRecords.h"
-#include "events/biweekly/BiweeklySpecs.h"
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/BiweeklySpecs.h"
 
 std::string BiweeklyThemeLocalizer::GetThemeKey(std::string_view key_id) {
     const auto* row = SpecDataManager::GetBiweeklyEventLocalizeSpec(key_id);

@@ -1,7 +1,7 @@
 // The festival's window.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 class PopupSeasonEvent {
 public:

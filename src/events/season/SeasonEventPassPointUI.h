@@ -1,7 +1,7 @@
 // The gauge that shows the festival's pass points as they come in.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 class SeasonEventPassPointUI : public Component {
 public:

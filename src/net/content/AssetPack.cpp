@@ -7,12 +7,12 @@
 #include <set>
 
 #include "core/NumberText.h"
-#include "engine/Blueprint.h"
-#include "engine/Faults.h"
-#include "engine/JsonValues.h"
-#include "engine/Log.h"
-#include "engine/PuppetData.h"
-#include "engine/Storage.h"
+#include "engine/base/Faults.h"
+#include "engine/base/JsonValues.h"
+#include "engine/base/Log.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/world/PuppetData.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Enum.h"
+#include "engine/base/Enum.h"
 
 ENUM(AssetType, Template, Puppet)
 

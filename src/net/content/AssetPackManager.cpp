@@ -1,7 +1,7 @@
 #include "battle/field/ZTMonsterPool.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "net/content/AssetPack.h"
-#include "ui/GameResourceManager.h"
+#include "ui/widgets/GameResourceManager.h"
 
 // Hands the bosses' puppets of the installed pack to the registry, and its monsters to their pool.
 class AssetPackManager : public Component {

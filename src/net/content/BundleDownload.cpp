@@ -1,13 +1,13 @@
 #include "net/content/BundleDownload.h"
 
-#include "engine/Codecs.h"
-#include "engine/PuppetData.h"
-#include "engine/Resources.h"
-#include "engine/Sprite.h"
-#include "engine/Storage.h"
-#include "engine/Template.h"
-#include "engine/Web.h"
-#include "net/ServiceSettings.h"
+#include "engine/base/Codecs.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/io/Storage.h"
+#include "engine/io/Web.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/world/PuppetData.h"
+#include "net/protocol/ServiceSettings.h"
 
 COMPONENT(BundleDownload)
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "engine/Fields.h"
-#include "engine/Routine.h"
+#include "engine/base/Fields.h"
+#include "engine/scene/Routine.h"
 
 // A table of sprites (.csv) or a file of puppets (.xml).
 struct BundleFile {

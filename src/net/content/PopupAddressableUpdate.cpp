@@ -3,8 +3,8 @@
 #include "core/NumberText.h"
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(PopupAddressableUpdate)
 

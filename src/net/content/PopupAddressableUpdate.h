@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 class Text;

@@ -6,10 +6,10 @@
 #include <optional>
 #include <string>
 
-#include "engine/JsonValues.h"
-#include "engine/Resources.h"
-#include "engine/Routine.h"
-#include "engine/Worker.h"
+#include "engine/base/JsonValues.h"
+#include "engine/io/Worker.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Routine.h"
 
 namespace ResourcesAssetManager {
 

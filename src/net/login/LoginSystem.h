@@ -7,9 +7,9 @@
 #include <optional>
 #include <string>
 
-#include "engine/Enum.h"
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 
 class LoginView;
 class Overlay;

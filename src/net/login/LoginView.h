@@ -4,7 +4,7 @@
 
 #include <string>
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class AlertText;
 class AudioSource;

@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "analytics/AppEventButton.h"
-#include "engine/Text.h"
+#include "engine/base/Text.h"
 #include "net/protocol/EnvelopePackets.h"
 #include "rules/FixedTables.h"
 #include "rules/GameConfiguration.h"

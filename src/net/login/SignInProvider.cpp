@@ -3,7 +3,7 @@
 #include <map>
 
 #include "data/player/PlayerData.h"
-#include "engine/Loop.h"
+#include "engine/platform/Loop.h"
 
 static std::map<std::string, std::shared_ptr<SignInProvider>, std::less<>> installed;
 

@@ -1,9 +1,9 @@
 #include "net/login/WrenAuth.h"
 
-#include "engine/JsonValues.h"
-#include "engine/Tween.h"
-#include "net/ServiceSettings.h"
+#include "engine/base/JsonValues.h"
+#include "engine/scene/Tween.h"
 #include "net/login/JsonPost.h"
+#include "net/protocol/ServiceSettings.h"
 
 namespace {
 

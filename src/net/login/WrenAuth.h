@@ -10,8 +10,8 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Enum.h"
-#include "engine/Notice.h"
+#include "engine/base/Enum.h"
+#include "engine/base/Notice.h"
 
 struct AuthData {
     int32_t AppId = 0;

@@ -1,7 +1,7 @@
 #include "net/protocol/EnvelopePackets.h"
 
-#include "core/BuildVersion.h"
-#include "engine/Storage.h"
+#include "data/BuildVersion.h"
+#include "engine/io/Storage.h"
 
 void ReqPacketBase::SetSender() {
     v = BuildVersion::BUNDLE_VERSION();

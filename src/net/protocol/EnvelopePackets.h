@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "engine/Fields.h"
+#include "engine/base/Fields.h"
 
 struct ReqPacketBase {
     int32_t v = 0;  // the bundle version

@@ -10,7 +10,7 @@
 #include <functional>
 #include <utility>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 template <class Res>
 class NetReqCompleteHandler {

@@ -3,7 +3,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/GameSpec.h"
-#include "net/login/CountryCode.h"
+#include "net/protocol/CountryCode.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/WebCommand.h"
 #include "rules/FixedTables.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Loop.h"
-#include "engine/Template.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Template.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/WebCommand.h"
 #include "stage/host/ActionArcadeSystem.h"

@@ -1,8 +1,8 @@
 #include "net/protocol/ReachabilityManager.h"
 
-#include "engine/Template.h"
-#include "engine/Web.h"
-#include "net/ServiceSettings.h"
+#include "engine/io/Web.h"
+#include "engine/scene/Template.h"
+#include "net/protocol/ServiceSettings.h"
 
 COMPONENT(ReachabilityManager)
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/SceneSingleton.h"
-#include "engine/Enum.h"
-#include "engine/Routine.h"
+#include "engine/base/Enum.h"
+#include "engine/scene/Routine.h"
 
 // Mismatch: something else answered, as the sign-in page of a hotel's network does.
 ENUM(NetStatus, Offline, PendingVerification, Error, Mismatch, NetVerified)

@@ -2,7 +2,7 @@
 
 #include "data/player/PlayerDataManager.h"
 #include "data/player/SaveJsonUtils.h"
-#include "engine/Codecs.h"
+#include "engine/base/Codecs.h"
 #include "net/protocol/NetworkManager.h"
 
 WebCommandBase::WebCommandBase(std::string_view subUrl, unsigned rules)

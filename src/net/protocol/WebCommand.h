@@ -6,7 +6,7 @@
 #include <string_view>
 #include <utility>
 
-#include "engine/Web.h"
+#include "engine/io/Web.h"
 #include "net/protocol/NetReqCompleteHandler.h"
 #include "net/protocol/Routes.h"
 

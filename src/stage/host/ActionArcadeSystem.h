@@ -11,9 +11,9 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "engine/Notice.h"
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 class HeroStatSystem;

@@ -1,13 +1,13 @@
 // What the host keeps ticking. Those that go by game time stand still during a dialogue.
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "pets/CountDownSystem.h"
-#include "pets/PetQuestSystem.h"
-#include "progression/OfflineRewardSystem.h"
-#include "progression/QuestSystem.h"
+#include "pets/model/CountDownSystem.h"
+#include "pets/model/PetQuestSystem.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "progression/model/QuestSystem.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 
 // A run that fails must not be the last of the session.
 static void Tick(void (*work)()) { Faults::Guard("a periodic routine", work); }

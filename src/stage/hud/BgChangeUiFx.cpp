@@ -1,10 +1,10 @@
 #include "stage/hud/BgChangeUiFx.h"
 
-#include "core/Localize.h"
+#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "stage/loop/Ladder.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(BgChangeUiFx)

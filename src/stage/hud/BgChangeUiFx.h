@@ -1,7 +1,7 @@
 // The banner that names the region which the hero has entered. It hides itself again.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class BgChangeUiFx : public Component {
 public:

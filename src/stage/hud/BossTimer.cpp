@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/NumberText.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(BossTimer)
 

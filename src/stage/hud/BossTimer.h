@@ -1,7 +1,7 @@
 // The panel that shows how long a boss may still take. Its figures redden, and it trembles in the last quarter.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Slider;
 class Text;

@@ -1,16 +1,16 @@
 // The controls and displays that lie over the battle: the sticks, automatic play, the weapon swap and the bars. Its
-// template is ui/Hud, which is shown shortly after loading; until then the class-level operations do nothing.
+// template is hud/Hud, which is shown shortly after loading; until then the class-level operations do nothing.
 #pragma once
 
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/Notice.h"
-#include "engine/Resources.h"
-#include "engine/Scene.h"
-#include "equipment/WeaponClass.h"
-#include "stage/StageType.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Scene.h"
+#include "equipment/model/WeaponClass.h"
+#include "rules/StageType.h"
 #include "stage/hud/InGameSliderType.h"
 
 class Button;

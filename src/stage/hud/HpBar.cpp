@@ -4,9 +4,9 @@
 
 #include "battle/hits/CCEntity.h"
 #include "battle/units/Entity.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Visual.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "engine/world/Visual.h"
 
 COMPONENT(HpBar)
 

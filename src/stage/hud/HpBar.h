@@ -1,8 +1,8 @@
 // The small bar over a unit. While the unit has a shield, only the shield's bar moves.
 #pragma once
 
-#include "engine/Scene.h"
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
+#include "engine/scene/Scene.h"
 
 class Entity;
 class Picture;

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/NumberText.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "stage/loop/ZTGame.h"
 
 COMPONENT(GameSliderColorChanger)

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Routine.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Routine.h"
 #include "stage/hud/InGameSliderType.h"
 
 // Gives each bar of a stack its colour, and lets the next one show behind it.

@@ -5,8 +5,8 @@
 #include "battle/field/BezierMove.h"
 #include "core/GameEventManager.h"
 #include "core/Helpers.h"
-#include "engine/Template.h"
-#include "engine/Visual.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Visual.h"
 
 COMPONENT(NextBossFX)
 

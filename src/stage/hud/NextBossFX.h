@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Particles;
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(TimeBar)
 

@@ -3,8 +3,8 @@
 
 #include <functional>
 
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 
 class TimeBar : public Component {
 public:

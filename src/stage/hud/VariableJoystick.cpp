@@ -2,10 +2,10 @@
 
 #include "analytics/AppEventButton.h"
 #include "core/NumberText.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "rules/Bonus.h"
 #include "rules/SkillFormulas.h"
-#include "ui/GameResourceManager.h"
+#include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(VariableJoystick)
 

@@ -6,13 +6,13 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
-#include "engine/Layout.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/GameResourceManager.h"
-#include "ui/PopupManager.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(WaveProgressRoot)
 

@@ -1,7 +1,7 @@
 // A pickup of a boss stage.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 struct Gimmick {
     static constexpr int kTypes = 7;

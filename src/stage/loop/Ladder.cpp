@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "cards/CardSpecs.h"
+#include "cards/model/CardSpecs.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "data/spec/WaveSpecs.h"
-#include "engine/Routine.h"
+#include "engine/scene/Routine.h"
 #include "stage/loop/Dungeon.h"
 
 class BossTimer;

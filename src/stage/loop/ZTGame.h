@@ -11,9 +11,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Notice.h"
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 #include "rules/Stat.h"
 #include "stage/loop/Dungeon.h"
 

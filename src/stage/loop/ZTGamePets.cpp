@@ -5,8 +5,8 @@
 #include "battle/units/SoulEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "pets/PetRecords.h"
-#include "pets/PetSpecs.h"
+#include "pets/model/PetRecords.h"
+#include "pets/model/PetSpecs.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/loop/ZTGame.h"
 

@@ -11,16 +11,16 @@
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/GameSession.h"
-#include "engine/Tween.h"
-#include "events/PassPoints.h"
-#include "progression/TutorialManager.h"
+#include "dungeons/model/GameSession.h"
+#include "engine/scene/Tween.h"
+#include "events/model/PassPoints.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/PopupManager.h"
-#include "ui/SafeMode.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/windows/SafeMode.h"
 
 using Player = PlayerDataManager;
 

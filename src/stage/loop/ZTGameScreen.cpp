@@ -1,10 +1,10 @@
 // The music, the background and the fades of a stage.
 #include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
-#include "core/ZTSound.h"
+#include "data/ZTSound.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Visual.h"
+#include "engine/world/Visual.h"
 #include "rules/FixedTables.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"

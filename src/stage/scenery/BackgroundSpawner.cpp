@@ -1,10 +1,10 @@
 #include "stage/scenery/BackgroundSpawner.h"
 
-#include "dungeons/GameSession.h"
-#include "engine/Camera.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
-#include "growth/GrowthSpecs.h"
+#include "dungeons/model/GameSession.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
+#include "growth/model/GrowthSpecs.h"
 
 COMPONENT(Background)
 COMPONENT(BackgroundSpawner)

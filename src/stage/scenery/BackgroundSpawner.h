@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Scene.h"
-#include "stage/StageType.h"
+#include "engine/scene/Scene.h"
+#include "rules/StageType.h"
 
 class Background : public Component {
 public:

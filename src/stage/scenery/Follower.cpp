@@ -1,7 +1,7 @@
 #include "stage/scenery/Follower.h"
 
 #include "battle/field/ZTEntity.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "stage/loop/ZTGame.h"
 
 COMPONENT(Follower)

@@ -2,7 +2,7 @@
 
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(OrthoParallax)
 

@@ -3,8 +3,8 @@
 
 #include <vector>
 
-#include "engine/Fields.h"
-#include "engine/Scene.h"
+#include "engine/base/Fields.h"
+#include "engine/scene/Scene.h"
 
 class OrthoParallax : public Component {
 public:

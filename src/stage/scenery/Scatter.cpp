@@ -4,9 +4,9 @@
 
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Template.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
 #include "stage/scenery/BackgroundSpawner.h"
 
 COMPONENT(Scatter)

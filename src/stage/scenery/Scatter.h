@@ -4,7 +4,7 @@
 
 #include <vector>
 
-#include "engine/Visual.h"
+#include "engine/world/Visual.h"
 
 class Scatter : public Visual {
 public:

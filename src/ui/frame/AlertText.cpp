@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/Localize.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
-#include "ui/PopupManager.h"
+#include "data/Localize.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/RectTransformPositionModifier.h"
 

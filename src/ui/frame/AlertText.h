@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Group;
 class Particles;

@@ -1,8 +1,8 @@
 #include "ui/frame/CommonLoading.h"
 
 #include "core/NumberText.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(CommonLoading)
 

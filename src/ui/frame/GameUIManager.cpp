@@ -1,19 +1,19 @@
 #include "ui/frame/GameUIManager.h"
 
 #include "core/Helpers.h"
-#include "core/Localize.h"
-#include "engine/Template.h"
+#include "data/Localize.h"
+#include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
 #include "events/season/SeasonEventPassPointUI.h"
 #include "net/protocol/NetworkManager.h"
-#include "progression/MissionUI.h"
-#include "shop/SeasonPassPointUI.h"
-#include "shop/VipPointUI.h"
+#include "progression/missions/MissionUI.h"
+#include "shop/passes/SeasonPassPointUI.h"
+#include "shop/vip/VipPointUI.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/PopupManager.h"
 #include "ui/frame/Overlay.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/rewards/RewardAlertText.h"
+#include "ui/stack/PopupManager.h"
 
 COMPONENT(GameUIManager)
 

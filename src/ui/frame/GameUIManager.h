@@ -10,11 +10,11 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "engine/Notice.h"
-#include "engine/Routine.h"
-#include "engine/Scene.h"
-#include "shop/SeasonPass.h"
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+#include "shop/model/SeasonPass.h"
 
 class AlertText;
 class BiweeklyPointPassUI;

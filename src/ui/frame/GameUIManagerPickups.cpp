@@ -1,19 +1,19 @@
 #include <optional>
 
+#include "battle/field/Positions.h"
 #include "battle/field/ZTObjectPool.h"
 #include "core/NumberText.h"
-#include "core/Positions.h"
-#include "core/ZTSound.h"
-#include "engine/Random.h"
-#include "engine/Resources.h"
-#include "engine/Widgets.h"
+#include "data/ZTSound.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Resources.h"
+#include "events/model/SeasonSpecs.h"
 #include "events/season/PopupSeasonEvent.h"
-#include "events/season/SeasonSpecs.h"
-#include "ui/GameResourceManager.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
 #include "ui/widgets/CanvasExtensions.h"
+#include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
 
 namespace {

@@ -1,9 +1,9 @@
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
 #include "events/season/SeasonEventPassPointUI.h"
-#include "progression/MissionUI.h"
-#include "shop/SeasonPassPointUI.h"
-#include "shop/VipPointUI.h"
+#include "progression/missions/MissionUI.h"
+#include "shop/passes/SeasonPassPointUI.h"
+#include "shop/vip/VipPointUI.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 

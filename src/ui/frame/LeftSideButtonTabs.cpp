@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "core/NumberText.h"
-#include "core/ZTSound.h"
+#include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
-#include "progression/MissionUI.h"
-#include "progression/ProgressionRecords.h"
-#include "ui/PopupManager.h"
-#include "ui/SafeMode.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "progression/missions/MissionUI.h"
+#include "progression/model/ProgressionRecords.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
+#include "ui/windows/SafeMode.h"
 
 COMPONENT(LeftSideButtonTabs)
 

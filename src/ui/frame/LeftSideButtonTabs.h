@@ -1,7 +1,7 @@
 // The menu that drops from the top bar: quests, the daily reward, mail, the battery saver and settings.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 class Image;

@@ -1,8 +1,8 @@
 #include "ui/frame/Overlay.h"
 
-#include "engine/Loop.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/SmallWidgets.h"
 

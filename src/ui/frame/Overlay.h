@@ -2,7 +2,7 @@
 // Its templates are in ui/Overlays.xml.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 

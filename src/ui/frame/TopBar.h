@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Routine.h"
-#include "engine/Scene.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 class Text;

@@ -2,11 +2,11 @@
 
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
-#include "growth/TitleDataItem.h"
-#include "growth/TitleRecords.h"
-#include "growth/TitleStatSystem.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "growth/model/TitleRecords.h"
+#include "growth/model/TitleStatSystem.h"
+#include "growth/titles/TitleDataItem.h"
 
 COMPONENT(UserProfileUI)
 

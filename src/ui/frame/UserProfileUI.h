@@ -1,7 +1,7 @@
 // The player's name, level and title.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Text;
 class TitleDataItem;

@@ -2,15 +2,15 @@
 
 #include <array>
 
-#include "core/Localize.h"
+#include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Template.h"
-#include "growth/GrowthSpecs.h"
+#include "engine/scene/Template.h"
+#include "growth/model/GrowthSpecs.h"
 #include "rules/SkinFormulas.h"
 #include "rules/Stat.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/GameResourceManager.h"
 #include "ui/rewards/RewardFace.h"
+#include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(CellReward)
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/Widgets.h"
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
+#include "engine/canvas/Widgets.h"
 
 class CellReward : public Component {
 public:

@@ -1,9 +1,9 @@
 #include "battle/field/ZTObjectPool.h"
 #include "core/NumberText.h"
-#include "core/ZTSound.h"
-#include "engine/Template.h"
-#include "ui/PopupManager.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
 #include "ui/rewards/CellReward.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(FX_RewardSS)

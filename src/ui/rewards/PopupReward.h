@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/Routine.h"
-#include "ui/PopupModel.h"
-#include "ui/rewards/RewardData.h"
+#include "data/player/RewardData.h"
+#include "engine/scene/Routine.h"
+#include "ui/stack/PopupModel.h"
 
 class CellRelic;
 class CellReward;

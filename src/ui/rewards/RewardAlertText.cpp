@@ -1,7 +1,7 @@
 #include "ui/rewards/RewardAlertText.h"
 
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 #include "ui/rewards/CellReward.h"
 
 COMPONENT(RewardAlertText)

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
-#include "cards/CardRecords.h"
-#include "core/Localize.h"
+#include "cards/model/CardRecords.h"
+#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
-#include "events/biweekly/BiweeklyRecords.h"
 #include "events/biweekly/BiweeklyThemeLocalizer.h"
-#include "events/season/SeasonSpecs.h"
-#include "pets/PetRecords.h"
-#include "pets/PetSpecs.h"
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/SeasonSpecs.h"
+#include "pets/model/PetRecords.h"
+#include "pets/model/PetSpecs.h"
 #include "rules/RewardFormulas.h"
-#include "ui/GameResourceManager.h"
-#include "ui/rewards/RewardData.h"
+#include "ui/widgets/GameResourceManager.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "engine/Sprite.h"
+#include "engine/drawing/Sprite.h"
 
 struct RewardData;
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/Blink.h"
 
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(Blink)
 

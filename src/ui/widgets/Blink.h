@@ -1,7 +1,7 @@
 // Fades the text of its node, and a picture, out and in again for as long as it is shown: <text with="Blink">.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class Blink : public Component {
 public:

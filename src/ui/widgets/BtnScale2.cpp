@@ -1,8 +1,8 @@
 #include "ui/widgets/BtnScale2.h"
 
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(BtnScale2)
 

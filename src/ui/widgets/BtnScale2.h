@@ -1,7 +1,7 @@
 // Squeezes a button, or something on it, under the finger, and lets it bounce back.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class BtnScale2 : public Component {
     void Created() override;

@@ -1,8 +1,8 @@
 #include "ui/widgets/CanvasExtensions.h"
 
-#include "engine/Camera.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "engine/world/Camera.h"
 
 COMPONENT(FXCurrency)
 

@@ -1,7 +1,7 @@
 // From the world of the battle onto a canvas.
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Camera;
 

@@ -2,8 +2,8 @@
 
 #include "core/Helpers.h"
 #include "core/Lists.h"
-#include "core/Localize.h"
-#include "engine/Template.h"
+#include "data/Localize.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(CommonButton)
 

@@ -1,7 +1,7 @@
 // A button whose look follows a state. It takes taps in every state, so that a disabled one can say why it refuses.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class CommonButton : public Button {
 public:

@@ -1,8 +1,8 @@
 #include "ui/widgets/CommonButtonAnimation.h"
 
-#include "core/ZTSound.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 
 COMPONENT(CommonButtonAnimation)
 

@@ -1,8 +1,8 @@
 // Squashes a button below the finger and lets it spring back: <button with="CommonButtonAnimation">.
 #pragma once
 
-#include "engine/Enum.h"
-#include "engine/Input.h"
+#include "engine/base/Enum.h"
+#include "engine/canvas/Input.h"
 
 class Tween;
 

@@ -3,9 +3,9 @@
 #include "core/Helpers.h"
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/GameResourceManager.h"
+#include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(CurrencyBox)
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/player/CurrencyType.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 bool CanPay(CurrencyType type, uint64_t cost);
 Color CostColor(bool canPay);  // of a price's text: white, or red

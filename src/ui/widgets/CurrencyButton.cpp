@@ -1,7 +1,7 @@
 #include "ui/widgets/CurrencyButton.h"
 
-#include "engine/Clock.h"
-#include "engine/Template.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/LongPressButton.h"
 
 COMPONENT(CurrencyButton)

@@ -2,8 +2,8 @@
 
 #include "core/Helpers.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Template.h"
-#include "ui/GameResourceManager.h"
+#include "engine/scene/Template.h"
+#include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/TweenEx.h"
 
 COMPONENT(CurrencyUIElement)

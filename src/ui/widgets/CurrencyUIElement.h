@@ -2,7 +2,7 @@
 #pragma once
 
 #include "data/player/CurrencyType.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class CurrencyUIElement : public Component {
 public:

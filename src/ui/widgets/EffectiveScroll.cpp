@@ -1,5 +1,5 @@
 #include "ui/widgets/EffectiveScroll.h"
 
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(EffectiveScroll)

@@ -2,7 +2,7 @@
 // <hlist>; with `perLine` a grid.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class EffectiveScroll : public RecyclingList {
 public:

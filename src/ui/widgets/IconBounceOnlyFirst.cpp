@@ -1,8 +1,8 @@
 #include "ui/widgets/IconBounceOnlyFirst.h"
 
 #include "core/PlayerPrefEx.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(IconBounceOnlyFirst)

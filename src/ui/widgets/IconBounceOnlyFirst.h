@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class IconBounceOnlyFirst : public Component {
 public:

@@ -1,7 +1,7 @@
 #include "ui/widgets/LongPressButton.h"
 
-#include "engine/Clock.h"
-#include "engine/Template.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(LongPressButton)
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/Localize.h"
-#include "core/ZTSound.h"
+#include "data/Localize.h"
+#include "data/ZTSound.h"
 #include "rules/Online.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/UIExtensions.h"

@@ -2,7 +2,7 @@
 // is counted and how it is paid: <use template="ui/MileageGauge" is="PetSummonUI"/>.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class MilageUI : public Component {
 public:

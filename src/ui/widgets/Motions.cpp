@@ -1,8 +1,8 @@
 #include "ui/widgets/Motions.h"
 
-#include "engine/Random.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(PopupBounce)
 COMPONENT(PopupFade)

@@ -1,7 +1,7 @@
 // The small motions that screens share. `Tweens::KillAll(node)` ends any of them.
 #pragma once
 
-#include "engine/Tween.h"
+#include "engine/scene/Tween.h"
 
 class Group;
 class Visual;

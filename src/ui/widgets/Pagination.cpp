@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 Pagination::Pagination(int min, int max, Button* prev, Button* next, std::function<void()> onUpdate)
     : OnUpdatePage(std::move(onUpdate)), Min(min), Current(min), Max(max) {

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "engine/Ref.h"
+#include "engine/base/Ref.h"
 
 class Button;
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/PowerTextUI.h"
 
-#include "core/ZTSound.h"
-#include "engine/Template.h"
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
 #include "rules/HeroStatSystem.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/TweenEx.h"

@@ -2,7 +2,7 @@
 // UpdateLatestHeroForce before the change and Show after it.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class PowerTextUI : public Component {
 public:

@@ -1,7 +1,7 @@
 #include "ui/widgets/RectTransformPositionModifier.h"
 
 #include "core/Lists.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(RectTransformPositionModifier)
 

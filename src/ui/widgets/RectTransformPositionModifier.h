@@ -3,9 +3,9 @@
 
 #include <vector>
 
-#include "engine/Fields.h"
-#include "engine/Scene.h"
-#include "ui/PopupType.h"
+#include "engine/base/Fields.h"
+#include "engine/scene/Scene.h"
+#include "ui/stack/PopupType.h"
 
 struct PositionSet {
     PopupType type = PopupType::None;  // None: for all that have no set of their own

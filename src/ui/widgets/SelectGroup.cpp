@@ -1,9 +1,9 @@
 #include "ui/widgets/SelectGroup.h"
 
-#include "engine/Layout.h"
-#include "engine/Template.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(SelectGroup)

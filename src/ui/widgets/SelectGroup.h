@@ -4,8 +4,8 @@
 
 #include <functional>
 
-#include "engine/Notice.h"
-#include "engine/Scene.h"
+#include "engine/base/Notice.h"
+#include "engine/scene/Scene.h"
 
 class SelectGroup : public Component {
 public:

@@ -1,7 +1,7 @@
 // An on/off switch whose knob slides along its track: the template ui/SliderToggle.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class SliderToggle : public Button {
 public:

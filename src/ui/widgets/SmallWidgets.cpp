@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "core/ZTSound.h"
-#include "engine/Layout.h"
-#include "engine/Storage.h"
-#include "engine/Template.h"
+#include "data/ZTSound.h"
+#include "engine/canvas/Layout.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(PreferSizeRect)
 COMPONENT(ButtonDecoration)

@@ -1,7 +1,7 @@
 // Components of one operation each, and those that only mark a node.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 // Shows a picture at its native size, or as much smaller as it takes to fit into this node.
 class PreferSizeRect : public Component {

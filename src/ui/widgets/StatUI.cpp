@@ -1,7 +1,7 @@
 #include "ui/widgets/StatUI.h"
 
-#include "core/Localize.h"
-#include "engine/Template.h"
+#include "data/Localize.h"
+#include "engine/scene/Template.h"
 #include "rules/HeroOnField.h"
 
 COMPONENT(StatUI)

@@ -1,7 +1,7 @@
 // One row of a list of stats: its name, its value, and how a change would move it. The template ui/StatRow.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 #include "rules/Stat.h"
 
 class StatUI : public Component {

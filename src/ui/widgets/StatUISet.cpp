@@ -1,7 +1,7 @@
 #include "ui/widgets/StatUISet.h"
 
 #include "core/NumberText.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/StatUI.h"
 
 COMPONENT(StatUISet)

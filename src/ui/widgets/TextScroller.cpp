@@ -1,6 +1,6 @@
 #include "ui/widgets/TextScroller.h"
 
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(TextScroller)
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 // <list is="TextScroller"> with one paragraph, the pattern of a line.
 class TextScroller : public RecyclingList {

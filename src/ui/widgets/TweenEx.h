@@ -6,8 +6,8 @@
 #include <cmath>
 
 #include "core/NumberText.h"
-#include "engine/Tween.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Tween.h"
 
 namespace TweenEx {
 

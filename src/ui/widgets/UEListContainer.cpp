@@ -1,6 +1,6 @@
 #include "ui/widgets/UEListContainer.h"
 
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 
 COMPONENT(UEListComponent)
 COMPONENT(UEListContainer)

@@ -2,7 +2,7 @@
 // a cell that is a UEListComponent.
 #pragma once
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class UEListComponent : public Component {
 public:

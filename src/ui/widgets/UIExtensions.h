@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/Node.h"
+#include "engine/scene/Node.h"
 
 // Shows the entry with this index and hides the others; all of them for an index outside the list.
 void ShowOnly(const std::vector<Node*>& nodes, int index);

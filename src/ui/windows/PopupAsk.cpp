@@ -1,10 +1,10 @@
 #include "ui/windows/PopupAsk.h"
 
 #include "core/NumberText.h"
-#include "engine/Template.h"
-#include "ui/GameResourceManager.h"
-#include "ui/PopupManager.h"
+#include "engine/scene/Template.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/CurrencyBox.h"
+#include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(PopupAsk)

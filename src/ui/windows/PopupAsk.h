@@ -11,7 +11,7 @@
 #include <string>
 
 #include "data/player/CurrencyType.h"
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class PopupAsk : public PopupModel {
 public:

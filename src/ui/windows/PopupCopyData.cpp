@@ -1,7 +1,7 @@
 #include "ui/windows/PopupCopyData.h"
 
-#include "engine/Resources.h"
-#include "engine/Template.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
 #include "rules/Online.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/Motions.h"

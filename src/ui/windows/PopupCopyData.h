@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
 
 class PopupCopyData : public Component {
 public:

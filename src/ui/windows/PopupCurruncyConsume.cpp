@@ -2,7 +2,7 @@
 
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/CurrencyBox.h"
 
 COMPONENT(PopupCurruncyConsume)

@@ -5,7 +5,7 @@
 #include <functional>
 #include <string>
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class PopupCurruncyConsume : public PopupModel {
 public:

@@ -1,10 +1,10 @@
 #include "ui/windows/PopupDiscord.h"
 
-#include "core/Localize.h"
+#include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "rules/Online.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"

@@ -1,7 +1,7 @@
 // Invites the player to the community, with gems for the first visit.
 #pragma once
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class PopupDiscord : public PopupModel {
     void Created() override;

@@ -1,14 +1,14 @@
 #include "ui/windows/PopupExit.h"
 
 #include "data/player/PlayerDataManager.h"
-#include "engine/Loop.h"
-#include "engine/Template.h"
-#include "net/ServiceSettings.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
-#include "ui/SafeMode.h"
+#include "net/protocol/ServiceSettings.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/Motions.h"
+#include "ui/windows/SafeMode.h"
 
 COMPONENT(PopupExit)
 

@@ -1,7 +1,7 @@
 // Asks whether to leave the game, and saves to the server before it does.
 #pragma once
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class PopupExit : public PopupModel {
     void Created() override;

@@ -1,7 +1,7 @@
 #include "ui/windows/PopupForceExit.h"
 
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 #include "rules/Online.h"
 #include "ui/widgets/Motions.h"
 

@@ -1,7 +1,7 @@
 // Says that this copy of the game cannot go on, and leads to the store. A panel of the title screen (ui/ForceExit).
 #pragma once
 
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 

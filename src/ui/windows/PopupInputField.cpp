@@ -1,6 +1,6 @@
 #include "ui/windows/PopupInputField.h"
 
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(PopupInputField)

@@ -1,7 +1,7 @@
 // A window with one line to type in. Whoever opens it sets the title and reads the input.
 #pragma once
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class PopupInputField : public PopupModel {
 public:

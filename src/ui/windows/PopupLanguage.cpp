@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/Localize.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
+#include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
-#include "progression/MissionSystem.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "progression/model/MissionSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 COMPONENT(PopupLanguage)

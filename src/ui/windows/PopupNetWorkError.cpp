@@ -1,8 +1,8 @@
 #include "ui/windows/PopupNetWorkError.h"
 
 #include "core/UserConfiguration.h"
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/ReachabilityManager.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "engine/Scene.h"
+#include "engine/scene/Scene.h"
 
 class Button;
 class Text;

@@ -1,6 +1,6 @@
 #include "ui/windows/PopupNoti.h"
 
-#include "engine/Template.h"
-#include "progression/ContentNote.h"
+#include "engine/scene/Template.h"
+#include "progression/mail/ContentNote.h"
 
 COMPONENT(PopupNoti)

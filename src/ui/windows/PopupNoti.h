@@ -1,7 +1,7 @@
 // Shows one notice of the mailbox in full. The caller fills `content`, before or after opening.
 #pragma once
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class ContentNote;
 

@@ -3,9 +3,9 @@
 #include "core/UserConfiguration.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/Loop.h"
-#include "engine/Resources.h"
-#include "engine/Template.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
 #include "rules/Online.h"
 #include "ui/widgets/TextScroller.h"
 

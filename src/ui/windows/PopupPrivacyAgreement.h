@@ -1,7 +1,7 @@
 // Shows the terms and records the player's consent. The game does not begin without it, so it cannot be dismissed.
 #pragma once
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class TextScroller;
 

@@ -2,7 +2,7 @@
 
 #include "analytics/NewAppEvent.h"
 #include "core/PlayerPrefEx.h"
-#include "engine/Template.h"
+#include "engine/scene/Template.h"
 #include "rules/Online.h"
 
 COMPONENT(PopupReview)

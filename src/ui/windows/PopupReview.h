@@ -1,7 +1,7 @@
 // Asks for a review in the store, until the player has answered either way.
 #pragma once
 
-#include "ui/PopupModel.h"
+#include "ui/stack/PopupModel.h"
 
 class PopupReview : public PopupModel {
 public:

@@ -1,7 +1,7 @@
 // The window of the settings and the account.
 #pragma once
 
-#include "engine/Resources.h"
+#include "engine/scene/Resources.h"
 
 class PopupSettings {
 public:

@@ -1,7 +1,7 @@
 #include "ui/windows/PopupUpdate.h"
 
-#include "engine/Template.h"
-#include "engine/Widgets.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
 #include "rules/Online.h"
 
 COMPONENT(PopupUpdate)

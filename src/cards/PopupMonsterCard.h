@@ -1,8 +1,0 @@
-// The window of the monster cards.
-#pragma once
-
-#include "ui/PopupModel.h"
-
-class PopupMonsterCard : public PopupModel {
-    void OnOpened() override;
-};

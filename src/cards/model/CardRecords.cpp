@@ -1,0 +1,125 @@
+#include "cards/model/CardRecords.h"
+
+#include <algorithm>
+
+#include "cards/model/MonsterCardSystem.h"
+#include "cards/screens/MonsterCardInventoryUI.h"
+#include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+
+int Synergy::GetSynergyId(std::string_view key) {
+    const auto synergy = FromName<eSynergy>(key);
+    return synergy ? int(*synergy) : -1;
+}
+
+// ---- A card
+
+void MonsterCard::UpdateStat() {
+    MonsterStat = Stat::zero;
+    const MonsterCardSpecData* row = SpecData();
+    if (!row) return;
+    // The third line gives a bonus to the training as a factor.
+    const std::string& third = row->stat_key_3;
+    const bool isFactor =
+        third == "training_damage_per" || third == "training_hp_per" || third == "training_hp_spd_per";
+    MonsterStat.AddValueByKey(row->stat_key_1, row->stat_value_1);
+    MonsterStat.AddValueByKey(row->stat_key_2, row->stat_value_2);
+    MonsterStat.AddValueByKey(third, isFactor ? row->stat_value_3 - 1 : row->stat_value_3);
+}
+
+bool MonsterCard::CanSSSGradeUp() const {
+    if (grade != MAX_GRADE - 1 || star != MAX_STAR) return true;
+    return std::ranges::none_of(PlayerDataManager::GetMonsterCardDataSet().monsterCardList, [&](const auto& held) {
+        return held->monsterType == monsterType && held->grade == MAX_GRADE;
+    });
+}
+
+bool MonsterCard::Upgrade() {
+    if (IsMaxValue() || !CanSSSGradeUp()) return false;
+    if (star == MAX_STAR) {
+        grade++;
+        star = 0;
+    }
+    UpgradeStar();
+    CheckAndAddSSSHistory();
+    return true;
+}
+
+void MonsterCard::UpgradeStar() {
+    if (star == MAX_STAR) return;
+    star++;
+    UpdateStat();
+}
+
+void MonsterCard::CheckAndAddSSSHistory() const {
+    if (grade != MAX_GRADE) return;
+    MonsterCardSystem::AddSSSCardHistory(*this);
+    MonsterCardSystem::CheckAllMonsterCardSet();
+}
+
+std::string MonsterCard::DicId() const { return Format("{0}_{1}_{2}", monsterType, grade, star); }
+
+std::string MonsterCard::Name() const { return ToLocalizedString(Format("monster_card_name_{0}", monsterType)); }
+
+std::string MonsterCard::SpriteKey() const { return Format("monster_card_{0}", monsterType); }
+
+const MonsterCardSpecData* MonsterCard::SpecData() const {
+    return SpecDataManager::GetMonsterCardSpecData(monsterType, grade, star);
+}
+
+std::vector<Synergy> MonsterCard::Synergies() const {
+    const MonsterCardSpecData* row = SpecData();
+    if (!row) return {};
+    std::vector<Synergy> synergies;
+    for (const std::string& key : {row->synergy_1, row->synergy_2, row->synergy_3})
+        if (const int id = Synergy::GetSynergyId(key); id != -1) synergies.push_back({id});
+    return synergies;
+}
+
+bool MonsterCard::IsLeaderCard() const { return SpecData() && SpecData()->master == 1; }
+
+// ---- The collection
+
+bool MonsterCardSlot::IsMasterSlot() const {
+    const auto slots =
+        AllRows(SpecDataManager::GetMonsterCardOptionSpecDatas(), &MonsterCardOptionSpecData::key, "monster_card_slot");
+    return slots.at(size_t(slotIndex - 1))->val_1 == "1";
+}
+
+void MonsterCardDataSet::Init() {
+    monsterCardList.clear();
+    InitSlot();
+}
+
+void MonsterCardDataSet::InitSlot() {
+    monsterCardSlots.clear();
+    for (int slot = 1; slot <= 8; slot++) monsterCardSlots.push_back({slot});
+}
+
+void MonsterCardDataSet::CheckUID() { uidDic = IndexByUid(monsterCardList); }
+
+void MonsterCardDataSet::InitStats() {
+    for (const Card& card : std::vector(monsterCardList)) {
+        if (card->SpecData()) card->UpdateStat();
+        else Remove(card);
+    }
+}
+
+void MonsterCardDataSet::Add(const Card& card) {
+    if (!card) return;
+    EnterByUid(uidDic, card);
+    monsterCardList.push_back(card);
+    card->UpdateStat();
+}
+
+void MonsterCardDataSet::Remove(Card card) {
+    if (std::erase(monsterCardList, card) == 0) return;
+    uidDic.erase(card->uid);
+    MonsterCardInventoryUI::reload = true;
+}
+
+std::vector<MonsterCardSlot>& MonsterCardDataSet::GetMonsterCardSlots() {
+    if (monsterCardSlots.empty()) InitSlot();
+    return monsterCardSlots;
+}

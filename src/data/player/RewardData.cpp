@@ -1,0 +1,24 @@
+#include "data/player/RewardData.h"
+
+#include "cards/model/CardRecords.h"
+#include "data/player/Rewards.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "pets/model/PetRecords.h"
+
+RewardData::RewardData(const EquipmentItem& item)
+    : itemType(eItemType::Eq), itemIdx(item.id), cnt(-1), grade(item.grade) {}
+
+RewardData::RewardData(const Pet& pet)
+    : etcIdx(pet.element), itemType(eItemType::Pet), itemIdx(pet.id), cnt(1), grade(pet.Grade()) {}
+
+RewardData::RewardData(const MonsterCard& card)
+    : star(card.star), itemType(eItemType::MonsterCard), itemIdx(card.monsterType), cnt(-1), grade(card.grade) {}
+
+void RewardData::CopyData(const RewardData& data) {
+    std::string ownTag = tag;
+    *this = data;
+    tag = std::move(ownTag);
+}
+
+bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
+bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }

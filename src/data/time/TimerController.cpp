@@ -1,0 +1,65 @@
+#include "data/time/TimerController.h"
+
+#include <algorithm>
+
+#include "core/Timer.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Template.h"
+#include "pets/model/PetQuestSystem.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "stage/host/ActionArcadeSystem.h"
+
+COMPONENT(TimerController)
+
+static void SortByNextRefill() {
+    std::ranges::stable_sort(TimerController::periodicItems, {}, &PeriodicItem::TargetTime);
+}
+
+void TimerController::AddPeriodicEvents(std::shared_ptr<PeriodicItem> item) {
+    if (item->IsFull()) return;
+    periodicItems.push_back(std::move(item));
+    SortByNextRefill();
+}
+
+void TimerController::CheckPeriodicEvents() {
+    if (periodicItems.empty() || Timer::GetRemained(periodicItems.front()->TargetTime()) > 0) return;
+    if (!periodicItems.front()->Add()) periodicItems.erase(periodicItems.begin());
+    SortByNextRefill();
+}
+
+void TimerController::Created() {
+    node->kept = true;
+    Loop::onPause.Add(this, [](bool pause) {
+        if (Timer::Started()) pause ? Leave() : Return();
+    });
+    Refill();
+}
+
+Routine TimerController::Refill() {
+    co_await Until([] { return ActionArcadeSystem::Initialized && Timer::Started(); });
+    while (true) {
+        co_await RealSeconds(1);
+        CheckPeriodicEvents();
+    }
+}
+
+// The system may end a game in the background without a word, so the record is written now.
+void TimerController::Leave() {
+    if (ActionArcadeSystem::Initialized) {
+        OfflineRewardSystem::OnLeave();
+        PlayerDataManager::Save();
+    }
+    paused = true;
+}
+
+void TimerController::Return() {
+    paused = false;
+    if (!ActionArcadeSystem::Initialized) return;
+    ActionArcadeSystem::ForceSaveUserData();
+    OfflineRewardSystem::OnResume();
+    PetQuestSystem::OnResume();
+    PlayerDataManager::GetGamePlayData().CheckGrowUpPackageTime();
+    PlayerDataManager::GetGamePlayData().UpdateCardDailyPack();
+}

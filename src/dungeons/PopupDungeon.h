@@ -1,8 +1,0 @@
-// The door to the dungeons.
-#pragma once
-
-#include "ui/PopupModel.h"
-
-class PopupDungeon : public PopupModel {
-    void OnOpened() override;
-};

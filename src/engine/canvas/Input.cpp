@@ -1,0 +1,215 @@
+#include "engine/canvas/Input.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
+
+COMPONENT(Touchable)
+
+namespace {
+
+constexpr double kDragBegins = 12;  // canvas units
+
+std::vector<Ref<Touchable>> ControlsOf(const Node& node) {
+    std::vector<Ref<Touchable>> controls;
+    for (const auto& component : node.components)
+        if (auto* control = dynamic_cast<Touchable*>(component.get()))
+            if (control->enabled && control->TakesTouches()) controls.emplace_back(control);
+    return controls;
+}
+
+Touchable* Topmost(const Node& node, Vec2 screen) {
+    if (!node.Active() || Canvas::SwitchedOff(node)) return nullptr;
+    if (const Group* group = node.Get<Group>(); group && group->enabled && !group->takesTouches) return nullptr;
+    if (node.box && node.box->clips && !Input::Inside(node, screen)) return nullptr;
+    for (size_t i = node.children.size(); i-- > 0;)
+        if (Touchable* found = Topmost(*node.children[i], screen)) return found;
+    const auto controls = ControlsOf(node);
+    return !controls.empty() && Input::Inside(node, screen) ? controls[0].Get() : nullptr;
+}
+
+// The nearest at or above the node that can be moved this way.
+ScrollView* Scrolling(const Node* node, Vec2 way) {
+    for (; node; node = node->Parent())
+        if (auto* view = node->Get<ScrollView>(); view && view->Follows(way)) return view;
+    return nullptr;
+}
+
+struct Finger {
+    int id;
+    Vec2 from, at;
+    Ref<Node> held;
+    std::vector<Ref<Touchable>> controls;  // of that node
+    bool left = false, scrolls = false;
+
+    void Hold(Node* node) {
+        held = node;
+        controls = ControlsOf(*node);
+    }
+
+    void Tell(void (Touchable::*call)(Vec2)) const {
+        for (const auto& control : controls)
+            if (control && control->node->Active())
+                Faults::Guard(control->node->name, "a touch", [&] { (*control.*call)(at); });
+    }
+
+    void LetGoOfHidden() {
+        if (held && held->Active()) return;
+        held = nullptr;
+        for (const auto& control : std::exchange(controls, {}))
+            if (control) Faults::Guard(control->node->name, "a touch", [&] { control->Lost(); });
+    }
+
+    void Leave() {
+        if (!std::exchange(left, true)) Tell(&Touchable::Left);
+    }
+
+    void HandToScrollView() {
+        const Vec2 way = Screen::ToCanvas(at) - Screen::ToCanvas(from);
+        const auto keeps = [](const auto& control) { return control && !control->GivesDragsUp(); };
+        if (scrolls || way.Length() < kDragBegins || std::ranges::any_of(controls, keeps)) return;
+        const Ref view = Scrolling(held.Get(), way);
+        if (!view) return;
+        Leave();
+        Tell(&Touchable::Released);
+        if (!view) return;
+        scrolls = true;
+        Hold(view->node);
+        view->BeginDrag(from);
+    }
+
+    void Move(Vec2 to) {
+        at = to;
+        if (held && !Input::Inside(*held, at)) Leave();
+        if (held) HandToScrollView();
+        Tell(&Touchable::Dragged);
+    }
+
+    void Release() {
+        const Touchable* below = Input::At(at);
+        const bool clicks = !scrolls && below && below->node == held.Get();
+        Tell(&Touchable::Released);
+        if (clicks) Tell(&Touchable::Clicked);
+    }
+};
+
+std::vector<std::function<void()>> events;
+std::vector<Finger> fingers;  // those that are down, the oldest first
+std::set<std::string, std::less<>> keys;
+Vec2 heldAxis;
+bool back = false, pressed = false;
+
+Finger* Down(int id) {
+    const auto found = std::ranges::find(fingers, id, &Finger::id);
+    return found == fingers.end() ? nullptr : &*found;
+}
+
+void Lift(int id) {
+    if (Finger* finger = Down(id)) finger->Release();
+    std::erase_if(fingers, [id](const Finger& finger) { return finger.id == id; });
+}
+
+void PutDown(int id, Vec2 screen) {
+    Lift(id);
+    pressed |= fingers.empty();
+    const Ref control = Input::At(screen);
+    if (Input::focused != control) Input::focused = nullptr;
+    const bool taken = control && std::ranges::count(fingers, Ref(control->node), &Finger::held) > 0;
+    Finger& finger = fingers.emplace_back(Finger{id, screen, screen, {}, {}});
+    if (control && !taken) {
+        finger.Hold(control->node);
+        Input::selected = control->node;
+        if (auto* view = control->node->GetAbove<ScrollView>()) view->Halt();
+    }
+    Input::onPressAnywhere(screen);
+    finger.Tell(&Touchable::Pressed);
+}
+
+}  // namespace
+
+bool Input::BackPressed() { return back; }
+bool Input::PressedThisFrame() { return pressed; }
+int Input::TouchCount() { return int(fingers.size()); }
+Vec2 Input::Touch(int index) { return fingers.at(size_t(index)).at; }
+
+Vec2 Input::Axis() {
+    if (heldAxis != Vec2()) return heldAxis.Length() > 1 ? heldAxis.Unit() : heldAxis;
+    if (focused || keys.empty()) return {};
+    const auto down = [](const char* arrow, const char* letter) {
+        return keys.contains(arrow) || keys.contains(letter);
+    };
+    return Vec2(down("Right", "D") - down("Left", "A"), down("Up", "W") - down("Down", "S")).Unit();
+}
+
+Vec2 Input::Within(const Node& node, Vec2 screen) { return node.World().Inverse()(Screen::ToCanvas(screen)); }
+
+bool Input::Inside(const Node& node, Vec2 screen) {
+    const Vec2 scale = node.WorldScale();
+    return scale.x * scale.y != 0 && node.Area().Contains(Within(node, screen));
+}
+
+Touchable* Input::At(Vec2 screen) {
+    const std::vector<Canvas*> canvases = Canvas::Roots();
+    for (size_t i = canvases.size(); i-- > 0;)
+        if (Touchable* found = Topmost(*canvases[i]->node, screen)) return found;
+    return nullptr;
+}
+
+void Input::Press(Vec2 screen, int finger) {
+    events.emplace_back([=] { PutDown(finger, screen); });
+}
+
+void Input::Move(Vec2 screen, int finger) {
+    events.emplace_back([=] {
+        if (Finger* down = Down(finger)) down->Move(screen);
+    });
+}
+
+void Input::Release(int finger) {
+    events.emplace_back([=] { Lift(finger); });
+}
+
+void Input::Wheel(Vec2 screen, Vec2 lines) {
+    events.emplace_back([=] {
+        const Touchable* control = At(screen);
+        if (!control) return;
+        const Vec2 sideways{-lines.y, 0};  // most mice have one wheel
+        if (ScrollView* view = Scrolling(control->node, lines)) view->Roll(lines);
+        else if ((view = Scrolling(control->node, sideways))) view->Roll(sideways);
+    });
+}
+
+void Input::Back() {
+    events.emplace_back([] {
+        back = !focused;  // it first puts the keyboard away
+        focused = nullptr;
+    });
+}
+
+void Input::Key(std::string_view name, bool down) {
+    events.emplace_back([key = std::string(name), down] {
+        if (!down) return void(keys.erase(key));
+        keys.insert(key);
+        if (key == "Return") focused = nullptr;
+    });
+}
+
+void Input::Letters(std::string_view text) {
+    events.emplace_back([letters = std::string(text)] {
+        if (auto* input = dynamic_cast<TextInput*>(focused.Get())) input->Type(letters);
+    });
+}
+
+void Input::HoldAxis(Vec2 axis) {
+    events.emplace_back([=] { heldAxis = axis; });
+}
+
+void Input::RunFrame() {
+    back = pressed = false;
+    if (focused && !focused->Active()) focused = nullptr;
+    for (Finger& finger : fingers) finger.LetGoOfHidden();
+    for (const auto& event : std::exchange(events, {})) Faults::Guard("input", event);
+}

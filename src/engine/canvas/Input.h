@@ -1,0 +1,50 @@
+// Touches, keys and the back key. Touches go to the topmost control below the finger.
+#pragma once
+
+#include <string_view>
+
+#include "engine/world/Visual.h"
+
+// A component that takes the touches on its node's rectangle; all of those on one node are told. Points are in screen
+// pixels.
+class Touchable : public Visual {
+public:
+    virtual void Pressed(Vec2) {}
+    virtual void Dragged(Vec2) {}
+    virtual void Left(Vec2) {}      // the finger slid off
+    virtual void Released(Vec2) {}  // wherever the finger is by then
+    virtual void Clicked(Vec2) {}   // released on it
+    virtual void Lost() {}          // it was hidden while it was held: no release will come
+
+    virtual bool TakesTouches() const { return true; }  // else they go to what lies below
+    virtual bool GivesDragsUp() const { return true; }  // to a scroll view above it, once the finger moved a little
+    void Draw(Painter&) override {}
+    SCENE(Component)
+};
+
+namespace Input {
+
+bool BackPressed();       // in this frame
+bool PressedThisFrame();  // the first finger
+int TouchCount();
+Vec2 Touch(int index);
+Vec2 Axis();  // of the arrow and WASD keys, length 0 to 1
+bool Inside(const Node& node, Vec2 screen);
+Vec2 Within(const Node& node, Vec2 screen);  // the point in the node's own coordinates
+Touchable* At(Vec2 screen);                  // the topmost control there, or null
+inline Ref<Node> selected;                   // the control pressed last
+inline Ref<Touchable> focused;               // the text input that letters go to
+inline Notice<Vec2> onPressAnywhere;
+
+// What the window, tests and script mode feed in; it counts from the next frame on.
+void Press(Vec2 screen, int finger = 0);
+void Move(Vec2 screen, int finger = 0);
+void Release(int finger = 0);
+void Wheel(Vec2 screen, Vec2 lines);  // up and right count positive
+void Back();
+void Key(std::string_view name, bool down);  // "Left", "W", "Return"
+void Letters(std::string_view text);         // into the focused text input; "\b" deletes
+void HoldAxis(Vec2 axis);                    // in place of the keys, until it is zero again
+void RunFrame();                             // step 1
+
+}  // namespace Input

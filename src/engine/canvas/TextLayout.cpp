@@ -1,0 +1,208 @@
+#include "engine/canvas/TextLayout.h"
+
+#include <algorithm>
+#include <charconv>
+#include <span>
+#include <unordered_map>
+
+#include "engine/base/Text.h"
+
+namespace {
+
+constexpr double kLineHeight = 1.25, kBaseLine = 0.98;  // shares of the size; capitals stand in the middle of a line
+constexpr double kSlack = 0.01;                         // a text fits the width that was measured for it
+constexpr size_t kMostKept = 4000;
+
+// The tags that are open at a place in a text.
+class Markup {
+public:
+    explicit Markup(const TextStyle& style) : sizes{style.size}, bold(style.bold), italic(style.italic) {}
+
+    // False: what stands in front is no tag of ours, and is shown as it is.
+    bool TakeTag(std::string_view& text) {
+        constexpr size_t kLongestTag = 32;
+        const size_t end = text[0] == '<' ? text.substr(0, kLongestTag).find('>') : text.npos;
+        if (end == text.npos || !Apply(text.substr(1, end - 1))) return false;
+        text.remove_prefix(end + 1);
+        return true;
+    }
+
+    std::vector<std::optional<Color>> colors{std::nullopt};
+    std::vector<double> sizes;
+    int bold, italic;
+
+private:
+    bool Apply(std::string_view tag) {
+        if (tag == "b" || tag == "/b") bold = std::max(0, bold + (tag == "b" ? 1 : -1));
+        else if (tag == "i" || tag == "/i") italic = std::max(0, italic + (tag == "i" ? 1 : -1));
+        else if (tag == "/color") Close(colors);
+        else if (tag == "/size") Close(sizes);
+        else if (tag.starts_with("color=")) colors.push_back(ColorOf(ValueOf(tag)));
+        else if (tag.starts_with("size=")) sizes.push_back(SizeOf(ValueOf(tag)));
+        else return false;
+        return true;
+    }
+
+    static void Close(auto& open) {
+        if (open.size() > 1) open.pop_back();
+    }
+
+    static std::string ValueOf(std::string_view tag) {
+        std::string value(Trim(tag.substr(tag.find('=') + 1)));
+        std::erase(value, '"');
+        return value;
+    }
+
+    std::optional<Color> ColorOf(const std::string& value) const {
+        if (!value.starts_with('#')) return Theme::FindColour(value.substr(value.starts_with('$')));
+        std::string digits = "#";
+        for (const char digit : value.substr(1)) digits.append(value.size() <= 5 ? 2 : 1, digit);
+        try {
+            Color color;
+            Parse(digits, color);
+            return color;
+        } catch (const std::invalid_argument&) {
+            return colors.back();  // a translator's slip must not cost the text
+        }
+    }
+
+    double SizeOf(const std::string& value) const {
+        constexpr double kLargest = 300;
+        double size = 0;
+        std::from_chars(value.data(), value.data() + value.size(), size);
+        if (value.ends_with('%')) size *= sizes.front() / 100;
+        return size > 0 ? std::min(size, kLargest) : sizes.back();
+    }
+};
+
+struct Token {
+    LaidText::Letter letter;
+    char32_t code;
+};
+
+std::vector<Token> Tokens(std::string_view text, const TextStyle& style) {
+    std::vector<Token> tokens;
+    tokens.reserve(text.size());
+    Markup markup(style);
+    while (!text.empty()) {
+        if (markup.TakeTag(text)) continue;
+        std::string_view rest = text;
+        const char32_t code = Fonts::TakeCode(rest);
+        const Glyph glyph = Fonts::Take(text, markup.bold, style.font);
+        if (code != '\r')
+            tokens.push_back({{glyph, markup.sizes.back(), markup.colors.back(), markup.italic > 0}, code});
+    }
+    return tokens;
+}
+
+bool IsSpace(char32_t code) { return code == ' ' || code == U'\u3000'; }
+
+// Chinese and Japanese have no spaces; Korean has, and wraps at them.
+bool StandsAlone(char32_t code) {
+    return (code >= 0x2e80 && code < 0x3130) || (code >= 0x3190 && code < 0xa000) ||
+           (code >= 0xf900 && code < 0xfb00) || (code >= 0xff00 && code < 0xffa0) || code >= 0x1f000;
+}
+
+bool MayBreakBetween(char32_t before, char32_t after) {
+    constexpr std::u32string_view kNeverFirst =
+        U"、。，．・：；？！）」』】〉》〕…ー～々％ぁぃぅぇぉっゃゅょァィゥェォッャュョ.,:;?!)]%";
+    constexpr std::u32string_view kNeverLast = U"（「『【〈《〔([";
+    if (IsSpace(after)) return false;
+    if (IsSpace(before) || (before == '-' && after > '9')) return true;
+    if (!StandsAlone(before) && !StandsAlone(after)) return false;
+    return kNeverFirst.find(after) == kNeverFirst.npos && kNeverLast.find(before) == kNeverLast.npos;
+}
+
+// How many of the tokens go on the next line.
+size_t LineLength(std::span<const Token> tokens, double scale, double width, bool& splitsWord) {
+    size_t lastBreak = 0;
+    double x = 0;
+    for (size_t i = 0; i < tokens.size(); i++) {
+        if (tokens[i].code == '\n') return i;
+        if (width <= 0) continue;
+        if (i > 0 && MayBreakBetween(tokens[i - 1].code, tokens[i].code)) lastBreak = i;
+        x += tokens[i].letter.glyph.advance * tokens[i].letter.size * scale;
+        if (i == 0 || x <= width + kSlack || IsSpace(tokens[i].code)) continue;
+        splitsWord |= lastBreak == 0;
+        return lastBreak > 0 ? lastBreak : i;
+    }
+    return tokens.size();
+}
+
+void AddLine(LaidText& laid, std::span<const Token> tokens, double scale, double emptySize) {
+    LaidText::Line& line = laid.lines.emplace_back();
+    double tallest = tokens.empty() ? emptySize * scale : 0;
+    for (const Token& token : tokens) {
+        LaidText::Letter letter = token.letter;
+        letter.size *= scale;
+        letter.x = line.width;
+        line.width += letter.glyph.advance * letter.size;
+        tallest = std::max(tallest, letter.size);
+        if (!IsSpace(token.code)) line.letters.push_back(letter);
+    }
+    line.base = laid.size.y + tallest * kBaseLine;
+    laid.size = {std::max(laid.size.x, line.width), laid.size.y + tallest * kLineHeight};
+}
+
+LaidText Arrange(std::span<const Token> tokens, const TextStyle& style, double scale, double width) {
+    LaidText laid;
+    while (true) {
+        const size_t length = LineLength(tokens, scale, width, laid.splitsWords);
+        const bool last = length == tokens.size(), wrapped = !last && tokens[length].code != '\n';
+        size_t shown = length;
+        while (wrapped && shown > 0 && IsSpace(tokens[shown - 1].code)) shown--;
+        AddLine(laid, tokens.first(shown), scale, style.size);
+        if (last) return laid;
+        tokens = tokens.subspan(wrapped ? length : length + 1);
+    }
+}
+
+LaidText Fitted(std::string_view text, const TextStyle& style, Vec2 room) {
+    const std::vector<Token> tokens = Tokens(text, style);
+    for (double size = style.size;; size = std::max(style.smallest, size - 1)) {
+        LaidText laid = Arrange(tokens, style, size / style.size, style.wrap ? room.x : 0);
+        const double inkHeight = laid.size.y - size * (kLineHeight - 1);
+        const bool fits = laid.size.x <= room.x + kSlack && (room.y <= 0 || inkHeight <= room.y) && !laid.splitsWords;
+        if (fits || style.smallest <= 0 || size <= style.smallest || room.x <= 0) return laid;
+    }
+}
+
+std::unordered_map<std::string, LaidText> kept;
+
+}  // namespace
+
+const LaidText& TextLayout::Lay(std::string_view text, const TextStyle& style, Vec2 room) {
+    const bool shrinks = style.smallest > 0;
+    const double facts[] = {style.size, style.smallest, style.wrap || shrinks ? room.x : 0, shrinks ? room.y : 0,
+                            double(style.bold | style.italic << 1 | style.wrap << 2 | style.font << 3)};
+    static std::string key;
+    key.assign(reinterpret_cast<const char*>(facts), sizeof facts).append(text);
+    if (const auto found = kept.find(key); found != kept.end()) return found->second;
+    if (kept.size() >= kMostKept) kept.clear();
+    return kept.emplace(key, Fitted(text, style, room)).first->second;
+}
+
+Vec2 TextLayout::Measure(std::string_view text, const TextStyle& style, double width) {
+    TextStyle whole = style;
+    whole.wrap = width > 0;
+    whole.smallest = 0;
+    return Lay(text, whole, {width, 0}).size;
+}
+
+std::string TextLayout::WithoutTags(std::string_view text) {
+    std::string plain;
+    Markup markup({});
+    while (!text.empty()) {
+        if (markup.TakeTag(text)) continue;
+        plain += text[0];
+        text.remove_prefix(1);
+    }
+    return plain;
+}
+
+void TextLayout::Use(HanForms forms) {
+    Fonts::Use(forms);
+    Forget();
+}
+
+void TextLayout::Forget() { kept.clear(); }

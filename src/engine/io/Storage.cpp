@@ -1,0 +1,262 @@
+#include "engine/io/Storage.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <cerrno>
+#include <charconv>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Codecs.h"
+#include "engine/base/Faults.h"
+#include "engine/base/Fields.h"
+
+namespace fs = std::filesystem;
+
+static std::string root;
+
+static std::string DefaultRoot() {
+    if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder == '/')
+        return folder + std::string("/emberwake");
+    const char* home = std::getenv("HOME");
+    return std::string(home ? home : ".") + "/.local/share/emberwake";
+}
+
+// Closes a file descriptor at the end of its scope.
+struct OpenFile {
+    explicit OpenFile(const std::string& path, int flags, mode_t mode = 0600)
+        : number(open(path.c_str(), flags | O_CLOEXEC, mode)) {}
+    ~OpenFile() {
+        if (number >= 0) close(number);
+    }
+    bool WriteAll(std::string_view text) const {
+        while (!text.empty()) {
+            const ssize_t count = write(number, text.data(), text.size());
+            if (count < 0 && errno == EINTR) continue;
+            if (count <= 0) return false;
+            text.remove_prefix(size_t(count));
+        }
+        return fsync(number) == 0;
+    }
+    const int number;
+};
+
+void Files::SetDataFolder(const std::string& folder) {
+    root = folder;
+    Preferences().Load();
+    EncryptedPreferences().Load();
+}
+
+// The system lets go of the lock however the process ends, so a kill leaves nothing to clear away.
+void Files::ClaimDataFolder(const std::string& folder) {
+    static std::optional<OpenFile> lock;
+    fs::create_directories(folder);
+    lock.emplace(folder + "/lock", O_WRONLY | O_CREAT);
+    if (lock->number >= 0 && flock(lock->number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("the game is already running on " + folder);
+    if (lock->number < 0 || !lock->WriteAll("\n"))
+        throw std::runtime_error("cannot save in " + folder + ": " + std::strerror(errno));
+    SetDataFolder(folder);
+}
+
+std::string Files::Root() {
+    if (root.empty()) root = DefaultRoot();
+    return root;
+}
+
+std::string Files::DataFolder() { return Root() + "/client"; }
+
+std::string Files::Asset(std::string_view name) {
+    static const std::string folder = [] {
+        if (const char* set = std::getenv("EMBERWAKE_ASSETS")) return std::string(set);
+        std::error_code error;  // beside the program, or above it (build/release/emberwake)
+        for (fs::path at = fs::read_symlink("/proc/self/exe", error).parent_path(); at.has_relative_path();
+             at = at.parent_path())
+            if (fs::is_directory(at / "assets", error)) return (at / "assets").string();
+        return std::string("assets");
+    }();
+    return folder + "/" + std::string(name);
+}
+
+std::string Files::ReadAsset(std::string_view name) {
+    if (auto text = Read(Asset(name))) return std::move(*text);
+    throw std::runtime_error("cannot read " + Asset(name));
+}
+
+bool Files::Exists(const std::string& path) {
+    std::error_code error;
+    return fs::exists(path, error);
+}
+
+std::optional<std::string> Files::Read(const std::string& path) {
+    std::ifstream file(path, std::ios::binary);
+    if (!file || fs::is_directory(path)) return std::nullopt;
+    std::ostringstream text;
+    text << file.rdbuf();
+    return std::move(text).str();
+}
+
+bool Files::Write(const std::string& path, std::string_view text) {
+    const fs::path folder = fs::path(path).parent_path();
+    const std::string fresh = path + ".new";
+    std::error_code error;
+    if (!folder.empty()) fs::create_directories(folder, error);
+    {
+        const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        if (file.number < 0 || !file.WriteAll(text) || std::rename(fresh.c_str(), path.c_str()) != 0) {
+            Faults::Log("cannot write " + path + ": " + std::strerror(errno));
+            fs::remove(fresh, error);
+            return false;
+        }
+    }
+    const OpenFile directory(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY);
+    if (directory.number >= 0) fsync(directory.number);  // or the new name may be lost with the power
+    return true;
+}
+
+void Files::Delete(const std::string& path) {
+    std::error_code error;
+    fs::remove(path, error);
+}
+
+void Files::DeleteFolder(const std::string& path) {
+    std::error_code error;
+    fs::remove_all(path, error);
+}
+
+std::string Files::KeepAside(const std::string& path) {
+    std::string aside;
+    for (int i = 1; aside.empty() || Exists(aside); i++) aside = path + ".damaged" + std::to_string(i);
+    std::error_code error;
+    fs::rename(path, aside, error);
+    return aside;
+}
+
+std::string Files::DeviceId() {
+    const std::string path = Root() + "/device";
+    if (const auto id = Read(path); id && !id->empty()) return *id;
+    if (Exists(path)) KeepAside(path);  // the only way back to a guest's account
+    const std::string id = Codecs::Hex(Codecs::RandomBytes(16));
+    Write(path, id);
+    return id;
+}
+
+// ---- Preferences
+
+struct StoredTexts {
+    std::map<std::string, std::string> values;
+    FIELDS(values)
+};
+
+// The key of the encrypted preferences: made at the first use, readable only by the user.
+static std::string PreferencesKey() {
+    const std::string path = Files::Root() + "/key";
+    if (const auto key = Files::Read(path); key && key->size() == 32) return *key;
+    if (Files::Exists(path)) Files::KeepAside(path);
+    const std::string key = Codecs::RandomBytes(32);
+    if (!Files::Write(path, key)) throw std::runtime_error("a key that is not stored opens nothing later");
+    return key;
+}
+
+void KeyStore::Load() {
+    values.clear();
+    changed = false;
+    loaded = true;
+    const std::string path = Files::DataFolder() + "/" + file;
+    if (!Files::Exists(path)) return;
+    try {
+        std::optional<std::string> text = Files::Read(path);
+        if (!text) throw std::runtime_error("it does not open");
+        if (encrypted) text = Codecs::Open(*text, PreferencesKey());
+        if (!text) throw std::runtime_error("not written with this device's key, or torn");
+        StoredTexts stored;
+        FromJson(*text, stored);
+        values.insert(stored.values.begin(), stored.values.end());
+    } catch (const std::exception& error) {
+        Faults::Log(path + " cannot be read (" + error.what() + "): kept as " + Files::KeepAside(path));
+    }
+}
+
+void KeyStore::Ready() const {
+    if (!loaded) const_cast<KeyStore*>(this)->Load();
+}
+
+bool KeyStore::Flush() {
+    if (!changed) return true;
+    StoredTexts stored;
+    stored.values.insert(values.begin(), values.end());
+    Faults::Guard(file, "Flush", [&] {
+        const std::string text = ToJson(stored), path = Files::DataFolder() + "/" + file;
+        changed = !Files::Write(path, encrypted ? Codecs::Seal(text, PreferencesKey()) : text);
+    });
+    return !changed;
+}
+
+bool KeyStore::Has(std::string_view key) const {
+    Ready();
+    return values.find(key) != values.end();
+}
+
+std::string KeyStore::Text(std::string_view key, std::string_view missing) const {
+    Ready();
+    const auto found = values.find(key);
+    return std::string(found == values.end() || found->second.empty() ? missing : std::string_view(found->second));
+}
+
+template <class T>
+static T ReadNumber(const std::string& text, T missing) {
+    T value{};
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    return error == std::errc() && !text.empty() ? value : missing;
+}
+
+int32_t KeyStore::Int(std::string_view key, int32_t missing) const { return ReadNumber(Text(key), missing); }
+float KeyStore::Float(std::string_view key, float missing) const { return ReadNumber(Text(key), missing); }
+double KeyStore::Double(std::string_view key, double missing) const { return ReadNumber(Text(key), missing); }
+
+void KeyStore::Set(std::string_view key, std::string_view text) {
+    Ready();
+    std::string& value = values[std::string(key)];
+    value = text;
+    changed = true;
+}
+
+template <class T>
+static std::string WriteNumber(T value) {
+    char text[32];
+    return std::string(text, std::to_chars(text, text + sizeof text, value).ptr);
+}
+
+void KeyStore::Set(std::string_view key, int32_t value) { Set(key, WriteNumber(value)); }
+void KeyStore::Set(std::string_view key, float value) { Set(key, WriteNumber(value)); }
+void KeyStore::Set(std::string_view key, double value) { Set(key, WriteNumber(value)); }
+
+void KeyStore::Delete(std::string_view key) {
+    Ready();
+    if (const auto found = values.find(key); found != values.end()) {
+        values.erase(found);
+        changed = true;
+    }
+}
+
+void KeyStore::DeleteAll() {
+    Ready();
+    changed = changed || !values.empty();
+    values.clear();
+}
+
+KeyStore& Preferences() {
+    static KeyStore store("preferences", false);
+    return store;
+}
+
+KeyStore& EncryptedPreferences() {
+    static KeyStore store("records", true);
+    return store;
+}

@@ -1,0 +1,99 @@
+#include "engine/platform/WindowEvents.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "engine/canvas/Input.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Resources.h"
+#include "engine/world/Camera.h"
+
+namespace {
+
+Vec2 OnScreen(double right, double down) { return {right * Screen::Pixels().x, (1 - down) * Screen::Pixels().y}; }
+
+// The mouse counts in the window's points, of which a dense display has fewer than pixels.
+Vec2 MouseOnScreen(SDL_Window& window, int x, int y) {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(&window, &width, &height);
+    return OnScreen((x + 0.5) / width, (y + 0.5) / height);
+}
+
+// A new finger takes the lowest free number.
+void FeedFinger(const SDL_TouchFingerEvent& touch) {
+    static std::vector<std::optional<SDL_FingerID>> fingers;
+    auto slot = std::ranges::find(fingers, std::optional(touch.fingerId));
+    if (slot == fingers.end() && touch.type != SDL_FINGERDOWN) return;
+    if (slot == fingers.end()) slot = std::ranges::find(fingers, std::optional<SDL_FingerID>());
+    if (slot == fingers.end()) slot = fingers.emplace(slot);
+    const int finger = int(slot - fingers.begin());
+    *slot = touch.type == SDL_FINGERUP ? std::nullopt : std::optional(touch.fingerId);
+    if (touch.type == SDL_FINGERDOWN) Input::Press(OnScreen(touch.x, touch.y), finger);
+    else if (touch.type == SDL_FINGERMOTION) Input::Move(OnScreen(touch.x, touch.y), finger);
+    else Input::Release(finger);
+}
+
+void FeedKey(const SDL_KeyboardEvent& key, SDL_Window& window) {
+    const bool down = key.type == SDL_KEYDOWN;
+    const SDL_Keycode code = key.keysym.sym;
+    if (down && code == SDLK_BACKSPACE) return Input::Letters("\b");
+    if (down && code == SDLK_v && key.keysym.mod & KMOD_CTRL) return Input::Letters(Resources::Clipboard());
+    if (key.repeat) return;
+    if (down && (code == SDLK_ESCAPE || code == SDLK_AC_BACK)) return Input::Back();
+    if (down && code == SDLK_F11)
+        SDL_SetWindowFullscreen(&window, ~SDL_GetWindowFlags(&window) & SDL_WINDOW_FULLSCREEN_DESKTOP);
+    Input::Key(SDL_GetScancodeName(key.keysym.scancode), down);  // by place, so that WASD works on every layout
+}
+
+void FeedWindow(const SDL_WindowEvent& change) {
+    if (change.event == SDL_WINDOWEVENT_MINIMIZED) Loop::Pause();
+    if (change.event == SDL_WINDOWEVENT_RESTORED || change.event == SDL_WINDOWEVENT_MAXIMIZED) Loop::Resume();
+}
+
+}  // namespace
+
+void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
+    switch (event.type) {
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Input::Press(MouseOnScreen(window, event.button.x, event.button.y));
+            return;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT) Input::Release();
+            return;
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK)
+                Input::Move(MouseOnScreen(window, event.motion.x, event.motion.y));
+            return;
+        case SDL_MOUSEWHEEL:
+            return Input::Wheel(MouseOnScreen(window, event.wheel.mouseX, event.wheel.mouseY),
+                                {event.wheel.preciseX, event.wheel.preciseY});
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return FeedFinger(event.tfinger);
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            return FeedKey(event.key, window);
+        case SDL_TEXTINPUT:
+            return Input::Letters(event.text.text);
+        case SDL_WINDOWEVENT:
+            return FeedWindow(event.window);
+        case SDL_APP_WILLENTERBACKGROUND:
+            return Loop::Pause();
+        case SDL_APP_DIDENTERFOREGROUND:
+            return Loop::Resume();
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING:
+            return Loop::Quit();
+    }
+}
+
+void WindowEvents::FollowTextFocus() {
+    if (bool(Input::focused) == bool(SDL_IsTextInputActive())) return;
+    if (Input::focused) SDL_StartTextInput();
+    else SDL_StopTextInput();
+}

@@ -1,0 +1,77 @@
+#include "engine/sound/Sound.h"
+
+#include <SDL.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Template.h"
+#include "engine/sound/Mixer.h"
+
+COMPONENT(AudioSource)
+
+static SDL_AudioDeviceID device = 0;
+static Mixer* mixer = nullptr;  // never freed: the device's thread runs until the program has ended
+
+// Made in the background: a piece of music takes longer than a frame.
+static Mixer::Samples SamplesOf(std::string_view clip) {
+    static auto& made = *new std::map<std::string, Mixer::Samples, std::less<>>;
+    if (const auto found = made.find(clip); found != made.end()) return found->second;
+    return made[std::string(clip)] = std::async(std::launch::async, Synth::Render, Sounds::ScoreOf(clip)).share();
+}
+
+void Sounds::Open() {
+    if (device) return;
+    SDL_AudioSpec wanted{};
+    wanted.freq = Synth::kRate;
+    wanted.format = AUDIO_F32SYS;
+    wanted.channels = 1;
+    wanted.samples = 1024;
+    wanted.callback = [](void*, Uint8* out, int bytes) {
+        mixer->Mix({reinterpret_cast<float*>(out), size_t(bytes) / sizeof(float)});
+    };
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    if (!device) return Log::Info(std::string("playing without sound: ") + SDL_GetError());
+    mixer = new Mixer;
+    SetPaused(false);
+}
+
+void Sounds::SetPaused(bool paused) {
+    if (device) SDL_PauseAudioDevice(device, paused);
+}
+
+void AudioSource::Steer() const {
+    if (mixer) mixer->Steer(this, {volume, pitch, loop, !Active()});
+}
+
+void AudioSource::Play() {
+    Stop();
+    left = length = Sounds::Length(clip);
+    Steer();
+    if (mixer && Playing()) mixer->Play(this, SamplesOf(clip));
+}
+
+void AudioSource::Stop() {
+    left = 0;
+    if (mixer) mixer->Stop(this);
+}
+
+void AudioSource::PlayOnce(std::string_view other, double at) {
+    if (!mixer || !Active() || !Sounds::Exists(other)) return;
+    Steer();
+    mixer->PlayOnce(this, SamplesOf(other), at);
+}
+
+void AudioSource::TemplateFilled() {
+    if (!clip.empty()) Within("clip", [this] { Sounds::ScoreOf(clip); });
+}
+
+void AudioSource::EveryFrame() {
+    Steer();
+    if (!Playing()) return;
+    left -= Clock::realFrame * pitch;
+    if (left <= 0 && loop) left = length + std::fmod(left, length);
+}
+
+void AudioSource::Destroyed() {
+    if (mixer) mixer->Forget(this);
+}

@@ -1,0 +1,55 @@
+#include "equipment/model/SmithyRecords.h"
+
+#include <algorithm>
+
+#include "core/Lists.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/GameSpec.h"
+#include "data/spec/SpecDataManager.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "stage/host/ActionArcadeSystem.h"
+
+const SmithySpecData* SmithyData::SpecData() const { return SpecDataManager::GetSmithySpecData(id); }
+
+void SmithyDataSet::InitializeDataSet() {
+    const bool isNew = smithyDataList.empty();
+    std::erase_if(smithyDataList, [](const SmithyData& step) { return !step.SpecData(); });
+    for (const SmithySpecData& row : SpecDataManager::Spec().spec_smithy)
+        if (!FindBy(smithyDataList, &SmithyData::id, row.id)) smithyDataList.push_back({row.id});
+    UpdateStat();
+    if (isNew) std::ranges::sort(smithyDataList, {}, &SmithyData::id);
+    else CheckReleaseNoti();
+}
+
+void SmithyDataSet::UpdateStat() {
+    SmithyStat = Stat::zero;
+    for (const SmithyData& step : smithyDataList)
+        if (const SmithySpecData* row = step.isOpen ? step.SpecData() : nullptr)
+            SmithyStat.AddValueByKey(row->stat_key, row->stat_value);
+}
+
+bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weaponClass) const {
+    int count = 0, levels = 0;
+    for (const auto& item : PlayerDataManager::GetEquipmentInventory().itemList) {
+        if (item->equipType != equipType || item->weaponClass != weaponClass || !item->IsMaxGrade()) continue;
+        count++;
+        levels += item->level;
+    }
+    return count == 3 && std::ranges::any_of(smithyDataList, [&](const SmithyData& step) {
+               const SmithySpecData* row = step.isOpen ? nullptr : step.SpecData();
+               return row && row->eq_type == int(equipType) && row->eq_class == int(weaponClass) &&
+                      row->level <= levels;
+           });
+}
+
+void SmithyDataSet::CheckReleaseNoti() const {
+    const auto check = [&](eEquipType type, eWeaponClass weaponClass) {
+        ActionArcadeSystem::SetNotification("hero/smithy/" + EquipmentKindPath(type, weaponClass),
+                                            HasReleasemithyStat(type, weaponClass));
+    };
+    using Class = eWeaponClass;
+    using enum eEquipType;
+    for (const Class weaponClass : {Class::Bow, Class::Dagger, Class::Greatsword, Class::Staff})
+        check(Weapon, weaponClass);
+    for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) check(type, Class::None);
+}

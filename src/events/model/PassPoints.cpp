@@ -1,0 +1,94 @@
+#include "events/model/PassPoints.h"
+
+#include <algorithm>
+#include <iterator>
+
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "events/model/SeasonRecords.h"
+
+namespace {
+
+using Source = eBiweeklyEventPassPointRewardType;
+constexpr auto Any = eBiweeklyThemeType::Common;
+
+struct BiweeklySource {
+    Source source;
+    eBiweeklyThemeType theme;  // that counts it
+    std::string_view points;   // the option
+};
+constexpr BiweeklySource kBiweeklySources[] = {
+    {Source::WaveBossClear, Any, "BIWEEKLY_EVENT_PASS_GET_WAVE_BOSS_CLEAR_POINT"},
+    {Source::DailyReward, Any, "BIWEEKLY_EVENT_PASS_GET_DAILY_POINT"},
+    {Source::EquipmentSummon, eBiweeklyThemeType::Stone, "BIWEEKLY_EVENT_PASS_GET_EQUIP_POINT"},
+    {Source::EquipmentUpgrade, eBiweeklyThemeType::Stone, "BIWEEKLY_EVENT_PASS_GET_UPGRADE_POINT"},
+    {Source::PetCageOpen, eBiweeklyThemeType::Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_CAGE_OPEN_POINT"},
+    {Source::PetUpgrade, eBiweeklyThemeType::Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_UPGRADE_POINT"},
+    {Source::EnemyKill, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_ENEMY_KILL_POINT"},
+    {Source::DungeonClear, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_DUNGEON_CLEAR_POINT"},
+    {Source::MonsterCardUpgrade, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_CARD_UPGRADE_POINT"},
+};
+
+// True when the count reaches the option's number; it then begins anew.
+bool CountUp(int32_t& count, int32_t threshold) {
+    if (++count < threshold) return false;
+    count = 0;
+    return true;
+}
+
+int32_t SeasonEventPassData::*const kSeasonCounters[] = {
+    // by SeasonEventPassPointType, from 1
+    &SeasonEventPassData::_reinforceCount,
+    &SeasonEventPassData::_enemyKillCount,
+    &SeasonEventPassData::_bossKillCount,
+    &SeasonEventPassData::_returningCount,
+    &SeasonEventPassData::_dungeonEnterCount,
+    &SeasonEventPassData::_dungeonClearCount,
+    &SeasonEventPassData::_rushCount,
+    &SeasonEventPassData::_equipmentAcquisitionCount,
+    &SeasonEventPassData::_purificationCount,
+    &SeasonEventPassData::_dailyQuestCompleteCount,
+    &SeasonEventPassData::_weeklyQuestCompleteCount,
+    &SeasonEventPassData::_stageClearCount,
+};
+
+}  // namespace
+
+void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int32_t multiple) {
+    BiweeklyEventDataSet& event = PlayerDataManager::GetBiweeklyEventDataSet();
+    if (event._id < 1 || !event._eventPass || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
+    BiweeklyEventPassData& pass = *event._eventPass;
+    if (!pass.CheckChestDueDateValid()) pass.InitializeChest(false);
+
+    const auto found = std::ranges::find(kBiweeklySources, rewardType, &BiweeklySource::source);
+    if (found == std::end(kBiweeklySources) || (found->theme != Any && found->theme != event.curEventThemeType)) return;
+    int32_t points = SpecDataManager::GetOptionValue(found->points);
+    if (rewardType == Source::WaveBossClear) {  // the threshold's bosses are paid together
+        const int32_t bosses = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD");
+        if (!CountUp(pass._bossKillCount, bosses)) return;
+        points *= bosses;
+    }
+    if (rewardType == Source::EnemyKill &&
+        !CountUp(pass._enemyKillCount,
+                 SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD")))
+        return;
+    pass.AddPoint(points, multiple, rewardType, true);
+}
+
+void Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType curType, int32_t multiple) {
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    if (event.id == 0) return;
+    if (!event.PassData.CheckChestDueDateValid()) event.PassData.InitializeChest(false);
+
+    const std::string type(NameOf(curType));
+    const auto rows = SpecDataManager::GetSeasonEventPassQuestSpecData(event.id);
+    const auto row = std::ranges::find(rows, type, &SeasonEventPassQuestSpecData::quest_type);
+    if (row == rows.end() || curType < SeasonEventPassPointType::reinforce_count) return;
+    int32_t& count = event.PassData.*kSeasonCounters[size_t(curType) - 1];
+    count += multiple;
+    const int32_t target = (*row)->target;
+    if (count < target) return;
+    const int32_t payouts = target > 0 ? count / target : 0;
+    if (target > 0) count %= target;
+    event.PassData.AddPoint((*row)->reward_count, std::max(payouts, 1), true, type);
+}

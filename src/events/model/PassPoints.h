@@ -1,0 +1,13 @@
+// What the player does brings points for the passes of the running events. Every place where it happens reports it
+// here.
+#pragma once
+
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/SeasonSpecs.h"
+
+namespace Utils {
+
+void TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int32_t multiple);
+void TryAddSeasonEventPassPoint(SeasonEventPassPointType curType, int32_t multiple);
+
+}  // namespace Utils

@@ -1,0 +1,15 @@
+// Counts what the player does towards the quests of the season event.
+#pragma once
+
+#include <cstdint>
+
+#include "engine/base/Notice.h"
+#include "engine/scene/Resources.h"
+
+class SeasonEventSystem {
+public:
+    static void CheckNoti() { NotBuilt("season event: its red dot"); }
+
+    // Raised where it happens, with the amount to add.
+    inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded;
+};

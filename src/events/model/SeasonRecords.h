@@ -1,0 +1,99 @@
+// The player's state of the current season event. It belongs to one schedule row and starts anew with the next.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "core/DateText.h"
+#include "engine/base/Fields.h"
+#include "engine/base/Notice.h"
+
+struct SeasonEventSpecData;
+
+struct SeasonEventQuest {  // nothing counts towards these; the pass's sources do the counting
+    int32_t id = 0;
+    int32_t currentValue = 0;
+    int32_t completed = 0;
+    FIELDS(id, currentValue, completed)
+
+    void InitData() { currentValue = completed = 0; }
+};
+
+struct SeasonEventPassCellData {
+    int32_t _stepIdx = 0;
+    int32_t _isFreeRewarded = 0;
+    int32_t _isPayedRewarded = 0;
+    FIELDS(_stepIdx, _isFreeRewarded, _isPayedRewarded)
+};
+
+// A ladder of steps climbed with points, and behind the last step a coin bank with a number of openings a day.
+class SeasonEventPassData {
+public:
+    int32_t _obscuredPoint = 0;  // towards the next step
+    int32_t _step = 0;           // 1 at the start of an event
+    int32_t _obsucredPayed = 0;
+    int32_t _obscuredChestPoint = 0;  // in the coin bank
+    int32_t _chestRewardCount = 0;    // opened today
+    std::string _chestDueDate;        // end of the coin bank's day
+    // Progress of each source of points towards its next payout
+    int32_t _reinforceCount = 0, _bossKillCount = 0, _enemyKillCount = 0, _returningCount = 0, _dungeonEnterCount = 0,
+            _dungeonClearCount = 0, _rushCount = 0, _equipmentAcquisitionCount = 0, _purificationCount = 0,
+            _dailyQuestCompleteCount = 0, _weeklyQuestCompleteCount = 0, _stageClearCount = 0;
+    std::vector<SeasonEventPassCellData> _rewardList;
+    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate,
+           _reinforceCount, _bossKillCount, _enemyKillCount, _returningCount, _dungeonEnterCount, _dungeonClearCount,
+           _rushCount, _equipmentAcquisitionCount, _purificationCount, _dailyQuestCompleteCount,
+           _weeklyQuestCompleteCount, _stageClearCount, _rewardList)
+
+    void InitializeData();
+    void InitializeRewardCellList();
+    std::vector<SeasonEventPassCellData>& rewardList();  // made from the event's steps when empty
+    void InitializeChest(bool isInitializePoint);
+    void InitializeChestDueDate();
+    bool CheckChestDueDateValid() const;
+
+    // `questType` names the source on the game screen, when isShowPointUI.
+    void AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType);
+    bool IsChestOpened() const;  // the last step is reached, points go to the coin bank
+    bool IsPayedUser() const { return _obsucredPayed != 0; }
+    void ConvertToPayedUser() { _obsucredPayed = 1; }
+};
+
+class DynamicSeasonEventData {
+public:
+    int32_t id = 0;         // the schedule row; 0: no event
+    uint32_t boardIdx = 0;  // tile of the dice board
+    uint32_t eventDice = 0, eventCoin = 0;
+    int32_t eventMileage = 0;
+    DateTime startDate, endDate, periodDate;  // periodDate: end of the grace period
+    int64_t accGetDiceCount = 0, accUseDiceCount = 0, accGetCoinCount = 0, accUseCoinCount = 0;
+    int64_t accGetMileageRewardCount = 0;
+    std::vector<SeasonEventQuest> quests;
+    SeasonEventPassData PassData;
+    int32_t EventGemBuyCount = 0, EventSkillBuyCount = 0, EventRelicBuyCount = 0;
+    bool IsShowAlert = false;  // the start of this event was announced
+    FIELDS(id, boardIdx, eventDice, eventCoin, eventMileage, startDate, endDate, periodDate, accGetDiceCount,
+           accUseDiceCount, accGetCoinCount, accUseCoinCount, accGetMileageRewardCount, quests, PassData,
+           EventGemBuyCount, EventSkillBuyCount, EventRelicBuyCount, IsShowAlert)
+
+    const SeasonEventSpecData* specData = nullptr;  // the schedule row, attached by each refresh
+
+    bool IsValid() const { return id != 0; }
+    bool IsPeriodTime() const;  // in the grace period
+
+    void UpdateDynamicSpecData();          // begins or ends an event when due
+    void CheckUpdateDynamicSeasonEvent();  // the same, then shows and saves it
+    void ResetDynamicSeasonEvent();
+    void UpdateDateTime();
+    void UpdateQuestData();
+    void CheckAlert();
+
+    // `at` names the place of the change for the reports. Spending answers false when the balance is too small.
+    void AddEventDice(uint32_t amount, const std::string& at);
+    bool UseEventDice(uint32_t amount, const std::string& at);
+    void AddEventCoin(uint32_t addCoin, const std::string& at);
+    bool UseEventCoin(uint32_t useCoin, const std::string& at);
+    void AddEventMileage(int32_t amount, const std::string& at);
+    bool UseEventMileage(int32_t amount, const std::string& at);  // unchecked: may leave a debt
+};

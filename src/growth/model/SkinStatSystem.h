@@ -1,0 +1,15 @@
+// What the owned costumes add to the hero's stats, and the skin skills that they bring.
+#pragma once
+
+#include <unordered_map>
+
+#include "engine/scene/Resources.h"
+#include "rules/StatSystem.h"
+
+class SkinStatSystem : public StatSystem {
+public:
+    inline static Notice<> OnUpdateCostumeStats;
+    inline static std::unordered_map<int, float> skinSkillDic;  // by the number of "skill_113"; see Bonus::SkinSkill
+
+    void UpdateValue() override { NotBuilt("skins: add to the hero's stats and skills"); }
+};

@@ -1,5 +1,0 @@
-#include "progression/ContentNote.h"
-
-#include "engine/Template.h"
-
-COMPONENT(ContentNote)

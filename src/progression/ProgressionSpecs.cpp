@@ -1,3 +1,0 @@
-#include "progression/ProgressionSpecs.h"
-
-bool NoteSpecData::IsValid() const { return AllTextsFilled(*this); }

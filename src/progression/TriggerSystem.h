@@ -1,8 +1,0 @@
-// Starts the dialogues that the tables tie to events of the game.
-#pragma once
-
-#include "engine/Resources.h"
-
-struct TriggerSystem {
-    static void InitializeSystem() { NotBuilt("tutorial: listen for the events that start dialogues"); }
-};

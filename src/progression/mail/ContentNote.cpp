@@ -1,0 +1,5 @@
+#include "progression/mail/ContentNote.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(ContentNote)

@@ -1,0 +1,3 @@
+#include "progression/model/ProgressionSpecs.h"
+
+bool NoteSpecData::IsValid() const { return AllTextsFilled(*this); }

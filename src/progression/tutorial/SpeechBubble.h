@@ -1,0 +1,27 @@
+// A balloon that follows a figure and closes by itself. Its time stands still while the player cannot be watching.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
+
+class Label;
+
+class SpeechBubble : public Component {
+public:
+    void Show(std::string text, float duration, float scale);  // forgets `OnClose`
+    void Hide();                                               // back to the pool, without `OnClose`
+    void AfterFrame() override;
+
+    Ref<Node> follower;
+    Vec3 transformModifier{0, 0.5};
+    std::function<void()> OnClose;
+
+private:
+    Routine CountDown(double seconds);
+
+    Label* textMesh{};
+    SCENE(Component, textMesh)
+};

@@ -1,0 +1,44 @@
+#include "shop/model/SeasonPass.h"
+
+#include "analytics/NewAppEvent.h"
+#include "core/Timer.h"
+#include "data/player/PassRecords.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/scene/Resources.h"
+#include "rules/FixedTables.h"
+#include "stage/host/ActionArcadeSystem.h"
+
+static constexpr int32_t kGemsPerGain = 50, kPointsOfPurchase = 1000;
+
+int32_t Utils::NowSeason() {
+    const int32_t start = SpecDataManager::GetOptionValue("SEASON_START_DATE_YYYYMMDD");
+    const DateTime now = Timer::Time();
+    return (now.Year() - start / 10000) * 12 + now.Month() - start / 100 % 100 + 1;
+}
+
+DateTime Utils::SeasonEndTime() {
+    const DateTime now = Timer::Time();
+    return DateTime(now.Year(), now.Month(), 1, 23, 59, 59).AddMonths(1).AddDays(-1);
+}
+
+void Utils::AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t dungeonType) {
+    if (NowSeason() < 1 || size_t(type) >= SEASON_PASS_QUEST_POINT.size()) return;
+    SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
+    int32_t gains = type == eSeasonQuestType::Dungeon ? 1 : questValue;
+    if (type == eSeasonQuestType::Gem) {
+        pass._useGemCnt = questValue % kGemsPerGain;
+        gains = questValue / kGemsPerGain;
+    }
+    pass.AddCnt(SEASON_PASS_QUEST_POINT[size_t(type)] * gains, int32_t(type), questValue, dungeonType);
+    NotBuilt("shop: refresh the season pass's window");
+}
+
+void Utils::BuySeasonPass() {
+    SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
+    pass._obscuredPayed = 1;
+    pass.AddCnt(kPointsOfPurchase, int32_t(eSeasonQuestType::SeasonBuy), 1, 0);
+    NotBuilt("shop: refresh the season pass's window");
+    ActionArcadeSystem::ForceSaveUserData();
+    NewAppEvent::SeasonPassPurchased(pass._obscuredStep);
+}

@@ -1,0 +1,18 @@
+// The season pass's calendar, and what brings points for it. A season is a month of game time.
+#pragma once
+
+#include <cstdint>
+
+#include "core/DateText.h"
+#include "engine/base/Enum.h"
+
+ENUM(eSeasonQuestType, Gem, Dungeon, Return, SoulCage, Rush, None, SeasonBuy)
+
+namespace Utils {
+
+int32_t NowSeason();  // 1 in the first month, less before it
+DateTime SeasonEndTime();
+void AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t dungeonType);
+void BuySeasonPass();
+
+}  // namespace Utils

@@ -1,0 +1,228 @@
+#include "skills/model/SkillRecords.h"
+
+#include <algorithm>
+
+#include "analytics/NewAppEvent.h"
+#include "core/GameEventManager.h"
+#include "core/Lists.h"
+#include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "growth/model/TitleStatSystem.h"
+#include "rules/Bonus.h"
+#include "rules/CostFormulas.h"
+#include "rules/Stat.h"
+#include "skills/model/SkillSpecs.h"
+
+namespace {
+
+constexpr int32_t kSkills = 16;
+constexpr int32_t kMaxLevelWithoutCard = 50;
+constexpr int32_t kMaxLevelOfVersion235 = 100;
+
+struct ProficiencyBonus {
+    eWeaponClass weaponClass;
+    std::string_view stat;
+    float step;  // percent for every five levels
+
+    float At(int32_t level) const { return step * float(level / 5); }
+};
+constexpr std::array<ProficiencyBonus, 4> kProficiencyBonuses = {{
+    {eWeaponClass::Greatsword, "attack_damage", 8},
+    {eWeaponClass::Bow, "critical_rate", 0.5f},
+    {eWeaponClass::Dagger, "attack_speed", 1.5f},
+    {eWeaponClass::Staff, "critical_power", 2.5f},
+}};
+
+const ProficiencyBonus* BonusOf(eWeaponClass weaponClass) {
+    return FindBy(kProficiencyBonuses, &ProficiencyBonus::weaponClass, weaponClass);
+}
+
+std::string White(float value) { return Format("<color=white>{0}</color>", value); }
+
+}  // namespace
+
+// ---- Runes
+
+void Rune::UnLock() {
+    locked = false;
+    GameEventManager::SendEvent(GameEventManager::PlayerEvent::RuneUnlocked, this);
+    dirtyFlag = true;
+}
+
+void Rune::OnLock() {
+    enabled = false;
+    locked = true;
+}
+
+std::string Rune::Name() const { return ToLocalizedString(Format("rune_{0}", id)); }
+
+std::string Rune::Desc() const {
+    const std::string text = ToLocalizedString(Format("rune_desc_{0}", id));
+    const RuneSpecData* row = SpecDataManager::GetRuneSpecdata(id);
+    if (!row || text.find("{0}") == text.npos) return text;
+    if (row->value_2 == 0) return Format(text, White(row->value_1));
+    return text.find("{1}") == text.npos ? text : Format(text, White(row->value_1), White(row->value_2));
+}
+
+// ---- Skills
+
+bool Skill::TryLevelUpSkill() {
+    if (IsMaxLevel() || (level >= kMaxLevelWithoutCard && !HasCardVariant())) return false;
+    PlayerDataManager::GetSkillDataSet().accUsedSkillStone += GetLevelUpCost();
+    level++;
+    for (size_t i = 0; i < std::min(runes.size(), Rune::UnlockLevels.size()); i++)
+        if (level == Rune::UnlockLevels[i] && runes[i].locked) runes[i].UnLock();
+    GameEventManager::SendEvent(GameEventManager::PlayerEvent::SkillLevelUp, this);
+    dirtyFlag = true;
+    OnChangeSkillLevel();
+    return true;
+}
+
+bool Skill::IsMaxLevel() const { return level >= SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL"); }
+
+uint64_t Skill::GetLevelUpCost() const { return Utils::GetSkillLevelUpCost(level); }
+
+uint64_t Skill::GetUsedSkillPoint() const {
+    uint64_t stones = 0;
+    for (int32_t from = 1; from < level; from++) stones += Utils::GetSkillLevelUpCost(from);
+    return stones;
+}
+
+uint64_t Skill::GetUsedSkillPointForVersion235() const {
+    const float factor = std::max(1 - Bonus::Relic(85).value / 100 - Bonus::Cached().skill_level_price_per / 100, 0.1f);
+    uint64_t stones = 0;
+    for (int32_t from = kMaxLevelOfVersion235; from < level; from++)
+        stones += Truncate<uint64_t>(factor * float(3 * from + 30 * (from / 5) + 60 * (from / 11)));
+    return stones;
+}
+
+void Skill::Reset() {
+    for (Rune& rune : runes) rune.OnLock();
+    level = 1;
+}
+
+bool Skill::TryEquipRune(Rune& rune) {
+    if (!Owns(rune) || std::ranges::count(runes, true, &Rune::enabled) >= runeSlotCapacity) return false;
+    rune.enabled = true;
+    return true;
+}
+
+bool Skill::TryUnEquipRune(Rune& rune) {
+    if (!Owns(rune)) return false;
+    rune.enabled = false;
+    return true;
+}
+
+void Skill::TryRuneReset(Rune& rune) {
+    if (Owns(rune)) rune.OnLock();
+}
+
+const SkillSpecData* Skill::Spec() const { return SpecDataManager::GetSkillSpecData(id); }
+
+int32_t Skill::NeedLevel() const { return Spec() ? Spec()->need_level : 0; }
+
+eWeaponClass Skill::WeaponClass() const { return Spec() ? eWeaponClass(Spec()->weapon_class) : eWeaponClass::None; }
+
+std::string Skill::Name() const { return Spec() ? ToLocalizedString(Spec()->key) : ""; }
+
+std::string Skill::Desc() const {
+    const SkillSpecData* row = SpecDataManager::GetSkillSpecData(HasCardVariant() ? id + kSkills : id);
+    return row ? ToLocalizedString(row->key + "_desc") : "";
+}
+
+bool Skill::HasCardVariant() const { return Bonus::HasCardVariant(id - 1); }
+
+bool Skill::Owns(const Rune& rune) const { return FindBy(runes, &Rune::id, rune.id) == &rune; }
+
+// ---- Weapon proficiencies
+
+void WeaponProficiency::AddExp() {
+    if (const int32_t cap = SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL"); level >= cap) {
+        level = cap;
+        exp = 0;
+        return;
+    }
+    exp += Truncate<int32_t>(10 * (1 + Bonus::Relic(16).value / 100));
+    if (exp < GetNeedExp()) return;
+    level++;
+    exp = 0;
+    OnChangeWeaponProficiency();
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::WeaponProficiencyLevelUp, weaponClass, level);
+    OnUpdateEquipInfo();
+    TitleStatSystem::OnUpdateTitleStats();
+    NewAppEvent::ProficiencyLevelUp(NameOf(weaponClass), level);
+}
+
+int32_t WeaponProficiency::GetNeedExp() const { return Utils::GetWeaponNeedExp(level, weaponClass); }
+
+float WeaponProficiency::GetStatValue() const {
+    const ProficiencyBonus* bonus = BonusOf(weaponClass);
+    return bonus ? bonus->At(level) : 0;
+}
+
+std::string WeaponProficiency::GetWeaponProficiencyBonus(eWeaponClass weaponClass, int32_t level) {
+    if (level / 5 == 0) return "";
+    const ProficiencyBonus* bonus = BonusOf(weaponClass);
+    return bonus ? Format("{0} {1}%", ToLocalizedString(bonus->stat), bonus->At(level)) : "undefined weapon type";
+}
+
+// ---- The set
+
+void SkillDataSet::Init() {
+    for (int32_t id = int32_t(activeSkillList.size()) + 1; id <= kSkills; id++) activeSkillList.emplace_back().id = id;
+}
+
+void SkillDataSet::InitializeDataSet() {
+    Init();
+    InitializeRunes();
+    for (const ProficiencyBonus& bonus : kProficiencyBonuses)
+        if (!GetWeaponProficiency(bonus.weaponClass))
+            weaponProficiencies.emplace_back().weaponClass = bonus.weaponClass;
+}
+
+void SkillDataSet::InitializeRunes() {
+    for (Skill& skill : activeSkillList)
+        for (const RuneSpecData* row : SpecDataManager::GetRuneSpecdatas(skill.id))
+            if (!FindBy(skill.runes, &Rune::id, row->id)) skill.runes.emplace_back().id = row->id;
+}
+
+void SkillDataSet::InitAccUsedStone() {
+    if (accUsedSkillStone != 0) return;
+    for (const Skill& skill : activeSkillList) accUsedSkillStone += skill.GetUsedSkillPoint();
+}
+
+void SkillDataSet::PayBackSkillStoneForVersion235(bool isNeedResetSkillForVersion235) {
+    if (!isNeedResetSkillForVersion235 || isSkillResetForVersion235 == 1) return;
+    isSkillResetForVersion235 = 1;
+    uint64_t stones = 0;
+    for (Skill& skill : activeSkillList) {
+        stones += skill.GetUsedSkillPointForVersion235();
+        skill.level = std::min(skill.level, kMaxLevelOfVersion235);
+    }
+    if (stones != 0) PlayerDataManager::AddSkillStone(stones, "payback_skill_point", "payback_skill_point");
+}
+
+std::vector<Skill*> SkillDataSet::GetActiveSkillList(eWeaponClass weaponClass) {
+    std::vector<Skill*> skills;
+    for (Skill& skill : activeSkillList)
+        if (skill.WeaponClass() == weaponClass) skills.push_back(&skill);
+    return skills;
+}
+
+WeaponProficiency* SkillDataSet::GetWeaponProficiency(eWeaponClass weaponClass) {
+    return FindBy(weaponProficiencies, &WeaponProficiency::weaponClass, weaponClass);
+}
+
+Rune* SkillDataSet::GetRune(int32_t id) {
+    for (Skill& skill : activeSkillList)
+        if (Rune* rune = FindBy(skill.runes, &Rune::id, id)) return rune;
+    return nullptr;
+}
+
+void SkillDataSet::SkillMaxLevelUp() {
+    for (Skill& skill : activeSkillList) {
+        for (Rune& rune : skill.runes) rune.UnLock();
+        skill.level = SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL");
+    }
+}

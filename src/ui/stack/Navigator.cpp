@@ -1,0 +1,76 @@
+#include "ui/stack/Navigator.h"
+
+#include <cmath>
+
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
+#include "equipment/hero/PopupHero.h"
+#include "equipment/inventory/PopupEquipmentDetail.h"
+#include "ui/stack/PopupManager.h"
+
+COMPONENT(Navigator)
+
+// How to ask for the slot that a key names; empty for a plain key.
+static std::function<Navigation*()> SlotFinder(const std::string& key) {
+    const bool skill = key.find("skill_find") != key.npos;
+    if (!skill && key.find("eq_find") == key.npos) return nullptr;
+    int64_t id = 0;
+    Parse(Split(key, '_').at(2), id);
+    if (skill) return [id] { return PopupManager::GetPopup<PopupHero>(PopupType::Hero)->GetSkillSlot(int(id)); };
+    return [id] { return PopupEquipmentDetail::GetEquipmentSlot(int(id)); };
+}
+
+static bool IsWithin(const Node* node, const Node& holder) {
+    return node && (node == &holder || IsWithin(node->Parent(), holder));
+}
+
+// Not a window's body or a list: the player may have to scroll to the target.
+static bool IsControl(const Node& node) { return node.Get<Button>() || node.Get<CheckBox>() || node.Get<Stick>(); }
+
+static bool OnScreen(const Node* node) {
+    return !node || (node->Active() && !Canvas::SwitchedOff(*node) && OnScreen(node->Parent()));
+}
+
+void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
+    keyQueue.assign(keyList.begin(), keyList.end());
+    OnNext();
+}
+
+void Navigator::StopNavigate() {
+    navigationRoutine.Stop();
+    Current = nullptr;
+    image->SetActive(false);
+}
+
+void Navigator::OnNext() {
+    Input::selected = nullptr;
+    StopNavigate();
+    if (keyQueue.empty()) return;
+    const std::string key = keyQueue.front();
+    keyQueue.pop_front();
+    if (auto find = SlotFinder(key)) navigationRoutine = Search(std::move(find));
+    else Current = NavigationHelper::Find(key);
+}
+
+Routine Navigator::Search(std::function<Navigation*()> find) {
+    while (!(Current = find())) co_await NextFrame;
+}
+
+void Navigator::EveryFrame() {
+    if (!Current || !Input::selected) return;
+    if (IsWithin(Input::selected.Get(), *Current->node)) OnNext();
+    else if (IsControl(*Input::selected)) StopNavigate();
+}
+
+// The hand reaches in from the middle of the screen, so that it is never cut off at an edge.
+void Navigator::AfterFrame() {
+    image->SetActive(Current && OnScreen(Current->node));
+    if (!image->Active()) return;
+    const Vec2 target = Current->node->Bounds().Center();
+    const Vec2 inward = Screen::CanvasSize() / 2 - target;
+    image->SetWorldPosition({target, 0});
+    image->scale = {inward.x < 0 ? -1.0 : 1.0, inward.y > 0 ? -1.0 : 1.0, 1};
+    const double reach = 50 + 7 * std::sin(Clock::real * 7);
+    hand->position = {reach, -reach, 0};
+}

@@ -1,0 +1,33 @@
+// The pointing hand that leads the player along a route of controls, one tap at a time. A tap on another control ends
+// the route; a target that is hidden keeps it waiting.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/scene/Routine.h"
+#include "ui/stack/Navigation.h"
+
+class Navigator : public Component {
+public:
+    // Keys of registered targets; or "skill_find_ID" and "eq_find_ID", which wait for that slot of their window.
+    void StartNavigate(const std::vector<std::string>& keyList);
+    void StopNavigate();
+    void OnNext();
+
+    Ref<Navigation> Current;
+
+private:
+    void EveryFrame() override;
+    void AfterFrame() override;
+    Routine Search(std::function<Navigation*()> find);
+
+    Node* image{};  // its middle sits on the target
+    Node* hand{};
+    SCENE(Component, image, hand)
+
+    std::deque<std::string> keyQueue;
+    Routine navigationRoutine;
+};

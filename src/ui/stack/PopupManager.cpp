@@ -1,0 +1,151 @@
+#include "ui/stack/PopupManager.h"
+
+#include <algorithm>
+
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "stage/hud/CvsInGame.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/LeftSideButtonTabs.h"
+#include "ui/stack/Navigation.h"
+#include "ui/stack/NotBuiltAlert.h"
+
+COMPONENT(PopupManager)
+
+std::string PopupManager::TemplateOf(PopupType type) {
+    for (const char* folder : {"ui", "equipment", "skills", "growth", "dungeons", "pets", "cards", "progression",
+                               "shop", "events", "settings"})
+        if (const std::string name = folder + ("/" + std::string(NameOf(type))); Resources::HasTemplate(name))
+            return name;
+    return "";
+}
+
+// The hero's window goes on working while it is closed, so only its canvas is switched off.
+static void SetShown(PopupModel& popup, bool shown) {
+    const bool staysActive = popup.PopupKey() == NameOf(PopupType::Hero);
+    if (staysActive) popup.node->Get<Canvas>()->enabled = shown;
+    if (shown || !staysActive) popup.node->SetActive(shown);
+}
+
+static void MoveBelow(Node* root, PopupModel& popup) {
+    if (!popup.ignoreChangeHierarchy) popup.node->SetParent(root, false);
+}
+
+// ---- By type
+
+bool PopupManager::Exists(PopupType type) {
+    return Instance && (Instance->popupDic.contains(NameOf(type)) || !TemplateOf(type).empty());
+}
+
+PopupModel* PopupManager::Create(PopupType type) {
+    Node* made = Resources::Build(TemplateOf(type), *inactivatedPopupRoot);
+    auto* popup = made->Get<PopupModel>();
+    if (!popup || popup->PopupKey() != NameOf(type)) {
+        made->Destroy();
+        throw std::runtime_error(TemplateOf(type) + ": its root is no window of this name");
+    }
+    popupDic[popup->PopupKey()] = popup;
+    NavigationHelper::Register(*made);
+    return popup;
+}
+
+PopupModel* PopupManager::GetPopup(PopupType type) {
+    return Instance->popupDic.contains(NameOf(type)) ? GetPopup(NameOf(type)) : Instance->Create(type);
+}
+
+PopupModel* PopupManager::GetPopup(std::string_view key) {
+    const auto found = Instance->popupDic.find(key);
+    if (found == Instance->popupDic.end()) throw std::out_of_range("no window " + std::string(key) + " has been made");
+    return found->second;
+}
+
+void PopupManager::Open(PopupType type) try {
+    if (TemplateOf(type).empty()) {
+        BottomBar::buttonLock = false;
+        return AlertNotBuilt("windows: " + std::string(NameOf(type)));
+    }
+    PopupModel* popup = GetPopup(type);
+    LeftSideButtonTabs::Hide();
+    Open(*popup);
+    lastOpenedPopupKey = NameOf(type);
+    BottomBar::UpdateView();
+} catch (...) {
+    BottomBar::buttonLock = false;  // no opening animation will release it
+    throw;
+}
+
+void PopupManager::Close(PopupType type) {
+    if (Exists(type)) Close(*GetPopup(type));
+}
+
+bool PopupManager::IsOpened(PopupType type) { return Exists(type) && GetPopup(type)->IsOpened(); }
+
+// ---- The stack
+
+void PopupManager::Open(PopupModel& popup) {
+    PopupManager& stack = *Instance;
+    if (std::ranges::count(stack.opened, &popup) > 0) return;
+    if (CvsInGame::ins) CvsInGame::ins->ClearInput();
+    SetShown(popup, true);
+    stack.opened.push_back(&popup);
+    if (popup.backBlockEnabled) stack.BlockBelowNewTop();
+    MoveBelow(stack.activatedPopupRoot, popup);
+    popup.OnOpened();
+}
+
+void PopupManager::Close(PopupModel& popup) {
+    if (popup.HeldByTutorial()) return;
+    PopupManager& stack = *Instance;
+    SetShown(popup, false);
+    std::erase(stack.opened, &popup);
+    MoveBelow(stack.inactivatedPopupRoot, popup);
+    stack.BlockBelowRemainingTop();
+    popup.OnClosed();
+    BottomBar::UpdateView();
+    if (stack.opened.empty()) stack.CheckOffersSoon();
+}
+
+void PopupManager::BlockBelowNewTop() {
+    betweenBlocker->SetLast();
+    betweenBlocker->SetActive(opened.size() > 1);
+    backBlocker->SetActive(opened.size() == 1);
+}
+
+void PopupManager::BlockBelowRemainingTop() {
+    betweenBlocker->SetIndex(int(activatedPopupRoot->children.size()) - 2);
+    betweenBlocker->SetActive(opened.size() > 1);
+    backBlocker->SetActive(opened.size() == 1 && opened.front()->backBlockEnabled);
+}
+
+void PopupManager::CheckOffersSoon() {
+    constexpr const char* kId = "Popup_CHECK_DELAY";
+    if (Tweens::Running(kId)) return;
+    After(1,
+          [] {
+              if (CvsInGame::ins) CvsInGame::ins->CheckPackageShow();
+          })
+        .Id(kId)
+        .For(this);
+}
+
+void PopupManager::CloseAll() {
+    BottomBar::buttonLock = false;
+    if (!Instance) return;
+    for (PopupModel* popup : std::vector(Instance->opened)) Close(*popup);
+    BottomBar::UpdateView();
+}
+
+PopupModel* PopupManager::LastOpened() {
+    return Instance && !Instance->opened.empty() ? Instance->opened.back() : nullptr;
+}
+
+bool PopupManager::TopPopupClose() {
+    PopupModel* top = LastOpened();
+    if (top) top->OnClickBackKey();
+    return top != nullptr;
+}
+
+void PopupManager::OnClickBackBlocker() {
+    if (PopupModel* top = LastOpened(); top && top->closeByBackBlock) Close(*top);
+}

@@ -1,0 +1,51 @@
+// Makes each window at its first use, and keeps the open ones in the order of their opening. Scenes get it with the
+// template ui/Popups; while there is none, nothing is open.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/SceneSingleton.h"
+#include "ui/stack/PopupModel.h"
+
+class PopupManager : public SceneSingleton<PopupManager> {
+public:
+    // ---- By type. A window without a template is not built yet: it is never open, and opening it says so.
+    static std::string TemplateOf(PopupType type);  // "pets/Pet"; empty when no folder of windows has it
+    static void Open(PopupType type);
+    static void Close(PopupType type);  // open or not
+    static bool IsOpened(PopupType type);
+    static PopupModel* GetPopup(PopupType type);  // throws when it cannot be made
+    template <class T>
+    static T* GetPopup(PopupType type) {
+        return dynamic_cast<T*>(GetPopup(type));
+    }
+    static PopupModel* GetPopup(std::string_view key);  // makes none: throws unless it has been used
+
+    // ---- The stack
+    static void Open(PopupModel& popup);
+    static void Close(PopupModel& popup);  // without the window's own Close and its sound
+    static void CloseAll();
+    static PopupModel* LastOpened();  // the top one, or null
+    static bool IsAnyOpened() { return LastOpened() != nullptr; }
+    static bool TopPopupClose();  // for the back key; false: nothing is open
+    static void OnClickBackBlocker();
+
+    inline static std::string lastOpenedPopupKey;  // of the last Open by type
+
+private:
+    static bool Exists(PopupType type);
+    PopupModel* Create(PopupType type);
+    void BlockBelowNewTop();
+    void BlockBelowRemainingTop();
+    void CheckOffersSoon();
+
+    Node *activatedPopupRoot{}, *inactivatedPopupRoot{};
+    Node *backBlocker{}, *betweenBlocker{};  // behind a single window; below the top one of several
+    SCENE(Component, activatedPopupRoot, inactivatedPopupRoot, backBlocker, betweenBlocker)
+
+    std::map<std::string, PopupModel*, std::less<>> popupDic;
+    std::vector<PopupModel*> opened;
+};

@@ -1,0 +1,47 @@
+#include "ui/stack/PopupModel.h"
+
+#include "data/ZTSound.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "progression/tutorial/TutorialUIElement.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/stack/BackBlocker.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(PopupModel)
+
+bool PopupModel::IsOpened() const { return node->Active() && !Canvas::SwitchedOff(*node); }
+
+bool PopupModel::HeldByTutorial() const {
+    return TutorialUIElement::current && TutorialUIElement::current->popupDependency == PopupKey();
+}
+
+void PopupModel::Open() { PopupManager::Open(*this); }
+
+void PopupModel::Close() {
+    if (HeldByTutorial()) return;
+    BackBlocker::isTweening = false;
+    PopupManager::Close(*this);
+    ZTSound::PlaySound("sfx_close");
+}
+
+void PopupModel::OnOpened() {
+    if (auto* bounce = node->Get<PopupBounce>()) bounce->Bounce();
+    if (showBounceAnimation) SlideIn();
+    else After(0.2, [] { BottomBar::buttonLock = false; }).Real();
+}
+
+void PopupModel::SlideIn() {
+    Tweens::KillMoves(node);
+    node->position = {0, -500, 0};
+    BackBlocker::isTweening = true;
+    MoveYTo(node, 0, 0.4).Curve(Ease::OutBack).Real().OnEnd([] {
+        BottomBar::buttonLock = false;
+        BackBlocker::isTweening = false;
+    });
+}
+
+void PopupModel::TemplateFilled() {
+    if (close) close->onClick += [this] { Close(); };
+}
