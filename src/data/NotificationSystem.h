@@ -1,5 +1,5 @@
 // The red dots: a tree whose nodes go by paths such as "MainMenu/Posts/inbox". A dot that is on lights all above it.
-// The game sets them through ActionArcadeSystem::SetNotification; none is saved.
+// The game sets them through GameHost::SetNotification; none is saved.
 #pragma once
 
 #include <map>

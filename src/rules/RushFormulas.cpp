@@ -5,11 +5,11 @@
 
 #include "core/NumberText.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 
@@ -70,12 +70,12 @@ bool Utils::IsRushAd() {
 }
 
 void Utils::UpdateRushCool() {
-    if (!ActionArcadeSystem::Initialized) return;
+    if (!GameHost::Initialized) return;
     KZ::PlayerData& record = PlayerDataManager::GetPlayerData();
     if (record.rushCoolStartTime.empty()) return;
     Refill(record);
     const RushDisplay display = DisplayOf(record);
-    ActionArcadeSystem::SetNotification("RushAd", display.adOffered);
+    GameHost::SetNotification("RushAd", display.adOffered);
     OnUpdateRush(display);
 }
 

@@ -8,10 +8,10 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Lists.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Truncate.h"
 #include "shop/model/ShopSpecs.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 using KZ::PlayerData;
 
@@ -59,11 +59,11 @@ void AnnounceLevel(int32_t level) {
     QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
     for (const auto& [at, milestone] : kMilestones)
         if (at == level) milestone();
-    if (level == 4) ActionArcadeSystem::SetNotification("hero/skin", true);
-    ActionArcadeSystem::OnLevelUp();
+    if (level == 4) GameHost::SetNotification("hero/skin", true);
+    GameHost::OnLevelUp();
 }
 
-void AnnouncePost() { ActionArcadeSystem::SetNotification("MainMenu/Posts/inbox", true); }
+void AnnouncePost() { GameHost::SetNotification("MainMenu/Posts/inbox", true); }
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
 #include "data/time/TimerController.h"
@@ -11,7 +12,6 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(PlayerDataManager)
@@ -123,7 +123,7 @@ void PlayerDataManager::Initialize() {
     Instance->AutoSave();
     SetClientData();
     Loop::onQuit.Add(Instance.Get(), [] {
-        if (ActionArcadeSystem::Initialized) Save();
+        if (GameHost::Initialized) Save();
     });
 }
 
@@ -141,7 +141,7 @@ KZ::PlayerData& PlayerDataManager::GetPlayerData() {
 void PlayerDataManager::Save() {
     if (DontSave()) return;
     saveCalled = false;
-    if (Suspended() || ActionArcadeSystem::stopSave) return;
+    if (Suspended() || GameHost::stopSave) return;
     KeyStore& store = EncryptedPreferences();
     store.Set(kRecordKey, SaveJsonUtils::SerializeObject(GetPlayerData()));
     store.Set(kOwnerKey, UID);
@@ -150,8 +150,8 @@ void PlayerDataManager::Save() {
 }
 
 Routine PlayerDataManager::AutoSave() {
-    co_await Until([] { return ActionArcadeSystem::Initialized; });
-    while (!ActionArcadeSystem::stopSave) {
+    co_await Until([] { return GameHost::Initialized; });
+    while (!GameHost::stopSave) {
         co_await Until([] { return saveCalled; });
         Save();
         co_await RealSeconds(SafeMode::safeMode ? 20 : 8);
@@ -160,7 +160,7 @@ Routine PlayerDataManager::AutoSave() {
 
 // The request is counted after the start, so a lone one is written at once and the next ones wait for company.
 void PlayerDataManager::AppendSave() {
-    if (!ActionArcadeSystem::Initialized || ActionArcadeSystem::stopSave || DontSave() || !Instance) return;
+    if (!GameHost::Initialized || GameHost::stopSave || DontSave() || !Instance) return;
     if (!Instance->saveRoutine) Instance->saveRoutine = Instance->RequestSave();
     Instance->pending = std::min(Instance->pending + 1, kMostPending);
 }

@@ -5,12 +5,12 @@
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "net/protocol/NetRequests.h"
 #include "rules/FixedTables.h"
 #include "shop/model/SeasonPass.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
 
 using enum CurrencyType;
@@ -102,7 +102,7 @@ bool PlayerDataManager::AddCurrency(CurrencyType type, uint64_t amount) {
     SetCurrency(type, SaturatedSum(GetCurrency(type), amount));
     if (type == GEM) {
         AppendSave();
-        ActionArcadeSystem::TryRequestSetUserData(1, 1);
+        GameHost::TryRequestSetUserData(1, 1);
     }
     saveCalled = true;
     return true;
@@ -114,7 +114,7 @@ bool PlayerDataManager::SubCurrency(CurrencyType type, uint64_t amount, Text at,
     if (type == GEM) ReportGemsSpent(amount, at, detail);
     AddToTotal(rules->spent, amount);
     SetCurrency(type, GetCurrency(type) - amount);
-    if (rules->paid) ActionArcadeSystem::TryRequestSetUserData(5, 5);
+    if (rules->paid) GameHost::TryRequestSetUserData(5, 5);
     saveCalled = true;
     if (type == GEM) Instance->AddSeasonPoint(amount);
     return true;

@@ -5,10 +5,10 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "pets/model/PetQuestSystem.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 
@@ -120,7 +120,7 @@ std::shared_ptr<PetBoxItem> PlayerDataManager::AddPetBox(int32_t cageId, Text so
     GetPetDataSet().AddPetBox(cage);
     if (cageId == kStarterCage && !CheckDialogueHistory(kPetDialogue)) {
         FreeFirstPurificationSlot();
-        ActionArcadeSystem::SetNotification("shop/petPackOpen", true);
+        GameHost::SetNotification("shop/petPackOpen", true);
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockPet);
     }
     QuarixAnalyticsManagerWrapper::LogCurrencyEarned(NameOfCage(*cage), source, 1);

@@ -6,6 +6,7 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -115,7 +116,7 @@ void PlayerDataManager::ShopOpenCheck() {
     CvsInGame::NoteViewCheck();
     Attribution::ShopOpen();
     if (!PostHandler::IsEmpty() || !GetPlayerData().localPostList.empty())
-        ActionArcadeSystem::SetNotification("MainMenu/Posts/inbox", true);
+        GameHost::SetNotification("MainMenu/Posts/inbox", true);
     if (!CheckDialogueHistory(kShopDialogue)) GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockShop);
     BottomBar::UpdateTabs();
 }

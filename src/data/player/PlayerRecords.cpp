@@ -7,10 +7,10 @@
 #include "analytics/AppEventManager.h"
 #include "cards/model/CardRecords.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 void Currency::ConvertObscured() {
     if (convertObscured != 0 && convertObscured != -1) return;
@@ -39,7 +39,7 @@ void Profile::RefreshDayCount() {
     dayCount++;
     lastDay = Timer::TimeString();
     const float wait = float(Random::Below(0, 100));  // so that not all players save at midnight
-    ActionArcadeSystem::TryRequestSetUserData(wait, wait);
+    GameHost::TryRequestSetUserData(wait, wait);
 }
 
 bool Option::petQuestOpened() const {

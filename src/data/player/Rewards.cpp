@@ -4,6 +4,7 @@
 
 #include "cards/screens/MonsterCardInventoryUI.h"
 #include "core/Timer.h"
+#include "data/Announce.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -13,7 +14,6 @@
 #include "rules/GameConfiguration.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -119,12 +119,12 @@ void GrantGrowUpTime(int32_t seconds) {
     GamePlayData& play = Player::GetGamePlayData();
     if (play.GrowUpPackageEnabled()) play.AddGrowUpPackageTime(seconds);
     else play.SetGrowUpPackageTime(Timer::TextAfter(seconds));
-    GameUIManager::ShowAlert("season_purchase");
+    Announce::Alert("season_purchase");
 }
 
 void GrantAdFreeTime(int32_t seconds) {
     Player::GetShopProduct().AddFreeAdsTime(seconds);
-    GameUIManager::ShowAlert("ad_package_buff_activated_alert2");
+    Announce::Alert("ad_package_buff_activated_alert2");
 }
 
 void Grant(const RewardData& reward, Source from) {
@@ -163,7 +163,7 @@ void Utils::DailyCardPointRewardSetting(const RewardData& rewardData) {
     const int32_t pack = int32_t(rewardData.itemType) - int32_t(Type::CardDailyPackTime1);
     const DateTime now = Timer::Time(), start = now.Date().AddSeconds(now.Second());
     Player::GetGamePlayData().SetCardDailyPackStart(pack, start, start.AddSeconds(rewardData.cnt).AddDays(-1));
-    GameUIManager::ShowAlert("package_daily_card_point_buy");
+    Announce::Alert("package_daily_card_point_buy");
 }
 
 std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std::string& shop_key,

@@ -3,6 +3,7 @@
 #include "core/Lists.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
@@ -11,7 +12,6 @@
 #include "rules/HeroStatSystem.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/PopupShop.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 
 namespace {
@@ -19,7 +19,7 @@ namespace {
 void AnnounceTimedPacks() {
     if (!PlayerDataManager::GetOption().shopOpened) return;
     CvsInGame::ShowShopTabRedNoti();
-    for (int n = 1; n <= 4; n++) ActionArcadeSystem::SetNotification(Format("shop/timepack{0}", n), true);
+    for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format("shop/timepack{0}", n), true);
 }
 
 // With it go all packs that may not be offered beside it. `present` stays on offer when no pack is left.

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "pets/model/PetQuestSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 COMPONENT(TimerController)
 
@@ -38,7 +38,7 @@ void TimerController::Created() {
 }
 
 Routine TimerController::Refill() {
-    co_await Until([] { return ActionArcadeSystem::Initialized && Timer::Started(); });
+    co_await Until([] { return GameHost::Initialized && Timer::Started(); });
     while (true) {
         co_await RealSeconds(1);
         CheckPeriodicEvents();
@@ -47,7 +47,7 @@ Routine TimerController::Refill() {
 
 // The system may end a game in the background without a word, so the record is written now.
 void TimerController::Leave() {
-    if (ActionArcadeSystem::Initialized) {
+    if (GameHost::Initialized) {
         OfflineRewardSystem::OnLeave();
         PlayerDataManager::Save();
     }
@@ -56,8 +56,8 @@ void TimerController::Leave() {
 
 void TimerController::Return() {
     paused = false;
-    if (!ActionArcadeSystem::Initialized) return;
-    ActionArcadeSystem::ForceSaveUserData();
+    if (!GameHost::Initialized) return;
+    GameHost::ForceSaveUserData();
     OfflineRewardSystem::OnResume();
     PetQuestSystem::OnResume();
     PlayerDataManager::GetGamePlayData().CheckGrowUpPackageTime();

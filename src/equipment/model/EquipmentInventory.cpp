@@ -3,6 +3,8 @@
 #include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
 #include "core/PlayerPrefEx.h"
+#include "data/Announce.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/scene/Tween.h"
@@ -10,8 +12,6 @@
 #include "equipment/model/SmithyRecords.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/QuestSystem.h"
-#include "stage/host/ActionArcadeSystem.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -45,7 +45,7 @@ void EquipmentInventory::InitializeInventory() {
 bool EquipmentInventory::Add(const Item& item) {
     if (!item) return false;
     if (int(itemList.size()) >= Capacity) {
-        GameUIManager::ShowAlert("alert_7");
+        Announce::Alert("alert_7");
         return false;
     }
     itemList.push_back(item);
@@ -66,7 +66,7 @@ void EquipmentInventory::AnnounceGain(const Item& item) const {
     QuestSystem::OnEquipmentAcquisitionCountAdded(1);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::equipment_acquisition_count, 1);
 
-    if (IsBetterThanWorn(*item)) ActionArcadeSystem::SetNotification(item->RedDotPath(), true);
+    if (IsBetterThanWorn(*item)) GameHost::SetNotification(item->RedDotPath(), true);
     PlayerDataManager::GetSmithyDataSet().CheckReleaseNoti();
     OnUpdateInventory();
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Lists.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentRecords.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 const SmithySpecData* SmithyData::SpecData() const { return SpecDataManager::GetSmithySpecData(id); }
 
@@ -44,8 +44,8 @@ bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weapo
 
 void SmithyDataSet::CheckReleaseNoti() const {
     const auto check = [&](eEquipType type, eWeaponClass weaponClass) {
-        ActionArcadeSystem::SetNotification("hero/smithy/" + EquipmentKindPath(type, weaponClass),
-                                            HasReleasemithyStat(type, weaponClass));
+        GameHost::SetNotification("hero/smithy/" + EquipmentKindPath(type, weaponClass),
+                                  HasReleasemithyStat(type, weaponClass));
     };
     using Class = eWeaponClass;
     using enum eEquipType;

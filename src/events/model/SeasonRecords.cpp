@@ -4,13 +4,13 @@
 
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
 #include "events/model/SeasonSpecs.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 
 namespace {
@@ -38,7 +38,7 @@ void DynamicSeasonEventData::CheckUpdateDynamicSeasonEvent() {
     UpdateDynamicSpecData();
     NotBuilt("season events: refresh the button on the game screen");
     PlayerDataManager::AppendSave();
-    ActionArcadeSystem::ForceSaveUserData();
+    GameHost::ForceSaveUserData();
 }
 
 void DynamicSeasonEventData::ResetDynamicSeasonEvent() {

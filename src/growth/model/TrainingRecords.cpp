@@ -6,12 +6,12 @@
 #include <utility>
 
 #include "cards/model/CardSpecs.h"
+#include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Stat.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -56,10 +56,10 @@ bool ReinforceDataSet::TryReset() {
     bool isReset = false;
     const auto reset = [&](bool paid) {
         isReset = paid;
-        if (!paid) return GameUIManager::ShowAlert("alert_4");
+        if (!paid) return Announce::Alert("alert_4");
         for (ReinforceData* stat : Trained()) stat->obscuredRebirthLevel = 0;
         PlayerDataManager::AddReinforceStone(std::exchange(accUsedStone, 0), "reinforce", "reset_reinforce");
-        GameUIManager::ShowAlert("popup_Permanent_Training_Reset_success");
+        Announce::Alert("popup_Permanent_Training_Reset_success");
     };
     const int32_t price = SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST");
     PlayerDataManager::UseCurrency(CurrencyType::GEM, uint64_t(price), reset, "reinforce", "reset_reinforce");

@@ -1,5 +1,6 @@
 #include "net/protocol/NetRequests.h"
 
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/GameSpec.h"
@@ -7,7 +8,6 @@
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/WebCommand.h"
 #include "rules/FixedTables.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ void SetMemberData(auto& req) {
 Handler<ResPacketSetUserData> SavingAgainWhenLost(Handler<ResPacketSetUserData> callback) {
     constexpr float kSoon = 5;
     return [callback = std::move(callback)](ResPacketSetUserData* res) {
-        if (!res && !NetworkManager::IsStopNetwork) ActionArcadeSystem::TryRequestSetUserData(0, kSoon);
+        if (!res && !NetworkManager::IsStopNetwork) GameHost::TryRequestSetUserData(0, kSoon);
         callback(res);
     };
 }

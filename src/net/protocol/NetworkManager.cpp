@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/GameHost.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/WebCommand.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 COMPONENT(NetworkManager)
 
@@ -23,7 +23,7 @@ static std::string MessageOf(const WebAnswer& failure) {
 
 void NetworkManager::StartNetwork(Command cmd) {
     if (IsStopNetwork || !Instance) return CompleteWithNone(std::move(cmd));
-    if (!ActionArcadeSystem::Initialized) Instance->cmdListQueue.push_back(cmd);
+    if (!GameHost::Initialized) Instance->cmdListQueue.push_back(cmd);
     Instance->PushWebCommand(cmd);
 }
 
@@ -65,7 +65,7 @@ void NetworkManager::Ended(const Command& cmd, const WebAnswer& answer) {
 
 void NetworkManager::Fail(const Command& cmd, const std::string& errMsg) {
     Log::Debug("network: " + errMsg);
-    ActionArcadeSystem::Initialized ? GiveUp(cmd) : StopNetwork(errMsg);
+    GameHost::Initialized ? GiveUp(cmd) : StopNetwork(errMsg);
 }
 
 // Those that wait behind a pending command get their turn.

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 namespace {
 
@@ -46,7 +46,7 @@ void Pet::Upgrade() {
     grade++;
     if (element == 0) ChangeElement();
     if (IsMaxGrade()) PlayerDataManager::AddPetSSSAccHistory(id);
-    ActionArcadeSystem::ForceSaveUserData();
+    GameHost::ForceSaveUserData();
 }
 
 void Pet::ChangeElement() {

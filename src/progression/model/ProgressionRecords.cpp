@@ -1,9 +1,9 @@
 #include "progression/model/ProgressionRecords.h"
 
 #include "core/GameEventManager.h"
+#include "data/GameHost.h"
 #include "engine/scene/Resources.h"
 #include "progression/model/MissionSystem.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 
 void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t target) {
@@ -15,7 +15,7 @@ void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t targ
 }
 
 void Mission::OnUpdateCurrentValue() {
-    if (!MissionSystem::update || !ActionArcadeSystem::Initialized) return;
+    if (!MissionSystem::update || !GameHost::Initialized) return;
     if (!IsCompleted && IsReached()) {
         GameUIManager::ShowMissionAlert();
         IsCompleted = true;

@@ -2,12 +2,12 @@
 
 #include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
 #include "rules/FixedTables.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 static constexpr int32_t kGemsPerGain = 50, kPointsOfPurchase = 1000;
 
@@ -39,6 +39,6 @@ void Utils::BuySeasonPass() {
     pass._obscuredPayed = 1;
     pass.AddCnt(kPointsOfPurchase, int32_t(eSeasonQuestType::SeasonBuy), 1, 0);
     NotBuilt("shop: refresh the season pass's window");
-    ActionArcadeSystem::ForceSaveUserData();
+    GameHost::ForceSaveUserData();
     NewAppEvent::SeasonPassPurchased(pass._obscuredStep);
 }

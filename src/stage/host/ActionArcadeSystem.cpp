@@ -3,7 +3,6 @@
 
 #include "core/Lists.h"
 #include "data/Localize.h"
-#include "data/NotificationSystem.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
@@ -26,15 +25,9 @@ ActionArcadeSystem::ActionArcadeSystem() = default;
 ActionArcadeSystem::~ActionArcadeSystem() = default;
 
 void ActionArcadeSystem::Created() {
-    if (BecomeInstance()) buttonExit->onClick += Loop::Quit;
-}
-
-void ActionArcadeSystem::SetNotification(std::string_view path, bool value) {
-    if (Notification* dot = GetNotification(path)) dot->SetValue(value);
-}
-
-Notification* ActionArcadeSystem::GetNotification(std::string_view path) {
-    return NotificationSystem::ins ? NotificationSystem::ins->GetNotification(path) : nullptr;
+    if (!BecomeInstance()) return;
+    buttonExit->onClick += Loop::Quit;
+    ListenForSaves();
 }
 
 void ActionArcadeSystem::CheckReinforcePopupEvent() {

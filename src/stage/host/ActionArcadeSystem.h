@@ -11,41 +11,28 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "engine/base/Notice.h"
+#include "data/GameHost.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 
 class Button;
 class HeroStatSystem;
-class Notification;
 struct ResPacketSetUserData;
 struct ResPacketVersionCheck;
 struct RewardData;
 enum class SpecialPackageType : int;
 
-class ActionArcadeSystem : public SceneSingleton<ActionArcadeSystem> {
+class ActionArcadeSystem : public SceneSingleton<ActionArcadeSystem>, public GameHost {
 public:
-    inline static bool Initialized = false;  // the record is loaded and the game can be played
-    inline static Notice<> OnGameInitialized;
-    inline static bool IsNewUser = false;  // the account was made by this sign-in
-    inline static bool stopSave = false;   // the record was synced or deleted: it is not written any more
-
     // ---- The steps that fill the title screen's bar; each counts once
     static constexpr int PROGRESS_AMOUNT = 13;
     inline static std::set<std::string> listStepProgress;
     static void AddLoadingProcess(std::string id) { listStepProgress.insert(std::move(id)); }
 
     // ---- Saving to the server
-    static void ForceSaveUserData();  // here too; there only while the server is open
-    // A forced save after `delay` real seconds, unless the last one is less than `minimumInterval` seconds of game time
-    // old or a newer request takes its place.
-    static void TryRequestSetUserData(float minimumInterval, float delay);
     static void HandleResponseSetUserData(const ResPacketSetUserData* res);
 
     // ---- Red dots and buttons that follow the player's progress
-    static void SetNotification(std::string_view path, bool value);
-    static Notification* GetNotification(std::string_view path);  // null: there is no such dot
-    static void OnLevelUp() { SetNotification("hero/mastery", true); }
     static void CheckReinforcePopupEvent();
     static bool ShowNewbieRankingButtonIfPossible();
     static void ShowCardPointRewardAlert(const std::vector<RewardData>& rewards, uint64_t stage);
@@ -83,6 +70,8 @@ private:
     Routine UpdateOfflineSystem();
     Routine UpdatePetQuestNotifications();
     Routine SavePeriodically();
+    void ListenForSaves();
+    void SaveNow();
     Routine SaveLater(float minimumInterval, float delay);
     static void SaveWhenServerIsOpen();
     static void HandleVersionCheckBeforeSave(const ResPacketVersionCheck* res);

@@ -8,17 +8,19 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 
-void ActionArcadeSystem::ForceSaveUserData() {
-    if (!Instance || !Instance->recordLoaded) return;
-    PlayerDataManager::AppendSave();
-    SaveWhenServerIsOpen();
-    Instance->lastSaveRequested = Clock::game;
+void ActionArcadeSystem::ListenForSaves() {
+    OnSaveForced.Add(this, [this] { SaveNow(); });
+    OnSaveRequested.Add(this, [this](float minimumInterval, float delay) {
+        requestWaitCoroutine.Stop();
+        requestWaitCoroutine = SaveLater(minimumInterval, delay);
+    });
 }
 
-void ActionArcadeSystem::TryRequestSetUserData(float minimumInterval, float delay) {
-    if (!Instance) return;
-    Instance->requestWaitCoroutine.Stop();
-    Instance->requestWaitCoroutine = Instance->SaveLater(minimumInterval, delay);
+void ActionArcadeSystem::SaveNow() {
+    if (!recordLoaded) return;
+    PlayerDataManager::AppendSave();
+    SaveWhenServerIsOpen();
+    lastSaveRequested = Clock::game;
 }
 
 Routine ActionArcadeSystem::SaveLater(float minimumInterval, float delay) {

@@ -1,6 +1,7 @@
 #include "ui/frame/GameUIManager.h"
 
 #include "core/Helpers.h"
+#include "data/Announce.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
@@ -19,6 +20,8 @@ COMPONENT(GameUIManager)
 
 void GameUIManager::Created() {
     if (!BecomeInstance()) return;
+    Announce::OnAlert.Add(this, ShowAlert);
+    Announce::OnReward.Add(this, ShowReward);
     NetworkManager::OnClientStopped.Add(this, OpenNetworkErrorPopup);
     NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
 

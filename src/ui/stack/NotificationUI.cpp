@@ -3,15 +3,15 @@
 #include <algorithm>
 
 #include "core/Helpers.h"
+#include "data/GameHost.h"
 #include "engine/scene/Template.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(NotificationUI)
 COMPONENT(NotificationUIIcon)
 
 static bool IsOn(const std::string& path) {
-    const Notification* dot = ActionArcadeSystem::GetNotification(path);
+    const Notification* dot = GameHost::GetNotification(path);
     return dot && dot->Value();
 }
 
@@ -24,7 +24,7 @@ void NotificationUI::Created() {
 void NotificationUI::RegisterEvent() {
     if (key.empty()) return;
     UnRegisterEvent();
-    heard = ActionArcadeSystem::GetNotification(key);
+    heard = GameHost::GetNotification(key);
     if (heard) heard->OnUpdateValue.Add(this, [this] { CheckEnabled(); });
     CheckEnabled();
 }
@@ -47,9 +47,9 @@ void NotificationUI::UpdateView(bool on) {
 
 void NotificationUI::Hide() {
     if (key.empty()) return node->SetActive(false);
-    if (const Notification* dot = ActionArcadeSystem::GetNotification(key); dot && dot->HasChildren()) return;
+    if (const Notification* dot = GameHost::GetNotification(key); dot && dot->HasChildren()) return;
     UpdateView(false);
-    ActionArcadeSystem::SetNotification(key, false);
+    GameHost::SetNotification(key, false);
 }
 
 void NotificationUI::SetKey(std::string path) {

@@ -2,9 +2,9 @@
 
 #include "core/Helpers.h"
 #include "core/NumberText.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(CurrencyBox)
@@ -39,6 +39,5 @@ void CurrencyBox::FollowBalance() {
 }
 
 void CurrencyBox::ShowBalance() {
-    if (ActionArcadeSystem::Initialized && PlayerDataManager::Instance)
-        UpdateBox(PlayerDataManager::GetCurrency(currencyType));
+    if (GameHost::Initialized && PlayerDataManager::Instance) UpdateBox(PlayerDataManager::GetCurrency(currencyType));
 }
