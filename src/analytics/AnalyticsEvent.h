@@ -1,4 +1,4 @@
-// An event of one of the analytics catalogues, raised like a function: `NewAppEvent::FairyEarned(at, detail, id, 6)`.
+// What the analytics catalogues share. The game raises their events: `NewAppEvent::FairyEarned(at, detail, id, 6)`.
 // Raising never fails and changes nothing in the game.
 #pragma once
 
@@ -18,9 +18,14 @@ void StartServices();  // crash reports and attribution, at the launch
 void Raise(std::string_view name, const std::vector<std::string>& values);
 
 template <class... Values>
+void Report(std::string_view name, const Values&... values) {
+    Raise(name, {NumberText(values)...});
+}
+
+// An event without values of its own. It is called like a function, and can stand in a table.
 struct Event {
     std::string_view name;
-    void operator()(Values... values) const { Raise(name, {NumberText(values)...}); }
+    void operator()() const { Report(name); }
 };
 
 }  // namespace Analytics

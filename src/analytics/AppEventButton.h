@@ -8,7 +8,11 @@ struct AppEventButton {
 };
 
 namespace AppEventDataContainer {
-// Button, screen, part of the screen.
-inline constexpr Analytics::Event<Analytics::Text, Analytics::Text, Analytics::Text> LogButtonInteractionDetail{
-    "BUTTON_INTERACTION"};
+
+// For example ("upgrade_pet", "pet", "upgrade"): the button, its screen, the part of the screen.
+inline void LogButtonInteractionDetail(Analytics::Text buttonDesc, Analytics::Text category,
+                                       Analytics::Text subCategory) {
+    Analytics::Report("BUTTON_INTERACTION", buttonDesc, category, subCategory);
+}
+
 }  // namespace AppEventDataContainer

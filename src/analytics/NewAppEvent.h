@@ -1,8 +1,15 @@
-// The newer catalogue of analytics events. `at` and `detail` name the place in the game.
+// The newer catalogue of analytics events. Raise an event after the action has taken effect. `at` and `at_detail` name
+// the place in the game; `type` and `type_detail` name a currency or a kind.
 #pragma once
+
+#include <span>
 
 #include "analytics/AnalyticsEvent.h"
 #include "rules/StageType.h"
+
+enum class eBiweeklyEventPassPointRewardType : int;
+enum class eSeasonQuestType : int;
+enum class eWeaponClass : int;
 
 ENUM(eFunnel, APP_LAUNCHED, TITLE_SCREEN_IS_DISPLAYED, RESOURCE_LOADED, FIRST_CUTSCENE_STARTED, FIRST_CUTSCENE_ENDED,
      FIRST_DIALOGUE_STARTED, FIRST_DIALOGUE_ENDED, SWORD_SKILL_2_MISSION_FINISHED, STAGE_9_MISSION_FINISHED,
@@ -13,39 +20,77 @@ namespace NewAppEvent {
 
 using Analytics::Event, Analytics::Text;
 
-inline constexpr Event<> AppLaunched{"APP_LAUNCHED"}, StateInfo{"STATE_INFO"}, HeroLevelUp{"USER_LEVEL_UP"};
-inline constexpr Event<eFunnel, int> InitialLaunchFunnel{"INITIAL_LAUNCH_FUNNEL"};  // step, -1
-inline constexpr Event<Text> ReviewClosed{"REVIEW_POPUP"};                          // "true": accepted
+// ---- Sessions and state
+inline bool funnelLocked = false;  // every guide mission is done: the first launch's steps are no longer reported
+inline constexpr Event AppLaunched{"APP_LAUNCHED"}, SessionConnect{"SESSION_CONNECT"}, StateInfo{"STATE_INFO"};
+void InitialLaunchFunnel(eFunnel funnel, int stepNumber = -1);
+void ReviewClosed(Text accepted);  // "true" or "false"
+void ReportATT(bool allowed);
+void DeepLinkRewarded(Text itemType, int amount);
 
-// Amount, at, currency, detail; then the currency's detail; then how much was missing.
-inline constexpr Event<uint64_t, Text, Text, Text> HardCurrencyEarned{"HARD_CURRENCY_EARNED"},
-    HardCurrencySpent{"HARD_CURRENCY_SPENT"};
-inline constexpr Event<uint64_t, Text, Text, Text, Text> SoftCurrencyEarned{"SOFT_CURRENCY_EARNED"},
-    SoftCurrencySpent{"SOFT_CURRENCY_SPENT"};
-inline constexpr Event<uint64_t, Text, Text, Text, Text, uint64_t> CurrencyLack{"CURRENCY_LACK"};
+// ---- The shop and advertisements
+inline constexpr Event OpenShop{"OPEN_SHOP"};
+void ViewShopTime(int seconds);
+void ViewShopTab(Text at);
+void ViewShopBanner(int secondsSinceStart, Text product_id, float product_price);
+void InAppPurchase(float price_usd, Text at, Text product_id);
+void InAppPopupPurchase(Text product_id);
+void PayReceipt(Text type, Text at, Text product_id);
+void AdStart(Text at);
+void AdRewarded(Text at);
 
-// Amount, at, detail; then the kind of ticket.
-inline constexpr Event<int, Text, Text> VipPointEarned{"VIP_POINT_EARNED"};
-inline constexpr Event<int, int, int> SeasonPassPointEarned{"SEASON_PASS_POINT_EARNED"};
-inline constexpr Event<int, Text, Text, Text> PlayingTicketEarned{"PLAYING_TICKET_EARNED"},
-    PlayingTicketSpent{"PLAYING_TICKET_SPENT"};
-// Amount, the pass's key, its theme, the source of the points.
-inline constexpr Event<int, Text, int, int> BiweeklyPassPointEarned{"BIWEEKLY_PASS_POINT_EARNED"};
-// The step reached.
-inline constexpr Event<int> SeasonPassPurchased{"SEASON_PASS_PURCHASED"},
-    BiweeklyPassPurchased{"BIWEEKLY_PASS_PURCHASED"};
+// ---- Currencies
+void HardCurrencyEarned(uint64_t amount, Text at, Text type, Text at_detail);
+void HardCurrencySpent(uint64_t amount, Text at, Text type, Text at_detail);
+void SoftCurrencyEarned(uint64_t amount, Text at, Text type, Text at_detail, Text type_detail);
+void SoftCurrencySpent(uint64_t amount, Text at, Text type, Text at_detail, Text type_detail);
+void CurrencyLack(uint64_t asked, Text at, Text type, Text at_detail, Text type_detail, uint64_t missing);
+void VipPointEarned(int amount, Text at, Text at_detail);
+void PlayingTicketEarned(int amount, Text at, Text at_detail, Text type);
+void PlayingTicketSpent(int amount, Text at, Text at_detail, Text type);
 
-// At, detail, key, series, grade, level.
-inline constexpr Event<Text, Text, Text, int, int, int> EquipmentEarned{"EQUIPMENT_EARNED"};
-inline constexpr Event<Text, Text, int, int> FairyEarned{"FAIRY_EARNED"};         // at, detail, pet, grade
-inline constexpr Event<int, int, uint64_t, Text> SkillLevelUp{"SKILL_LEVEL_UP"};  // level, skill, cost, currency
-inline constexpr Event<Text, int> ProficiencyLevelUp{"PROFICIENCY_UP"};           // weapon class, level
+// ---- Passes. `type`: "Activated" for a paid pass, else "Free". `key`: the pass's name and number.
+void SeasonPassPurchased(int step);
+void SeasonPassPointEarned(int amount, eSeasonQuestType at, eStageType at_detail);
+void SeasonPassRewardEarned(Text type, Text key, int step);
+void BiweeklyPassPurchased(int step);
+void BiweeklyPassPointEarned(int amount, Text key, int event_theme, eBiweeklyEventPassPointRewardType rewardType);
+void BiweeklyPassRewardEarned(Text type, Text key, int event_theme, int reward_id);
+void BiweeklyPiggyRewardEarned(Text type, Text key, int event_theme, Text is_last, int points_over_100);
 
-inline constexpr Event<uint64_t> UpdateBestStageAppEvent{"BEST_STAGE_UPDATED"};
-inline constexpr Event<uint64_t, Text> UserStageFailed{"USER_STAGE_FAILED"};              // stage, reason
-inline constexpr Event<uint64_t, int> BossClearRewardEarned{"BOSS_CLEAR_REWARD_EARNED"};  // stage, area
-inline constexpr Event<int, int> BreakthroughStart{"BREAKTHROUGH_START"};                 // rushes, stages
-// Dungeon, level, result, "YES" when an advertisement paid the entry, and the run's two end figures.
-inline constexpr Event<eStageType, int, Text, Text, int64_t, int64_t> DungeonEnd{"DUNGEON_END"};
+// ---- Stages and dungeons. A dungeon's `level` counts from 1; `ad` is "YES" unless the entry was free, then "NO".
+inline constexpr Event ReturnStart{"RETURN_START"};
+void BestStageUpdated(uint64_t stage);
+inline void UpdateBestStageAppEvent(uint64_t stage) { BestStageUpdated(stage); }
+void UserStageFailed(uint64_t stage, Text reason);
+void BossClearRewardEarned(uint64_t stage, int worldId);
+void BreakthroughStart(int rushes, int stages);
+void DungeonStart(eStageType dungeonType, int level, Text ad);
+void DungeonEnd(eStageType dungeonType, int level, Text result, Text ad, int64_t state, int64_t amount);
+void MasterialStageClear(eWeaponClass type, int level, int used_weapon_id, std::span<const int64_t> used_monstercards,
+                         std::span<const int64_t> used_fairy, int64_t clear_power, int64_t normal_power);
+
+// ---- Growth. `cost` is what the player paid.
+inline constexpr Event HeroLevelUp{"USER_LEVEL_UP"};
+void TrainingLevelUp(Text key, uint64_t level, uint64_t cost);
+void MasteryLevelUp(int level, Text type, int mastery_id);  // type: "type_" and the tab's number
+void SkillLevelUp(int level, int id, uint64_t cost, Text currency_type);
+void RuneEarned(int rune_id, Text type, uint64_t cost);
+void ProficiencyLevelUp(Text weaponClass, int level);
+void RelicEarned(int relic_id, int level, int grade, uint64_t cost);
+void HeroCostumeEarned(Text type, int skin_id, int grade, uint64_t cost, Text currency_type);
+void BuffEarned(int seconds, Text at, int clover_id, Text statKey, int clover_level);
+
+// ---- Equipment, pets and cards
+void EquipmentEarned(Text at, Text at_detail, Text key, int equipment_id, int grade, int level);
+void WeaponTranscendence(Text equipType, Text spec_1, Text spec_2, Text spec_3, Text spec_4, Text spec_5, int cost);
+void FairyEarned(Text at, Text at_detail, int fairy_id, int grade);
+void FairyAdventure(int questId, int level, Text type, int grade);  // type: "START" or "End"
+void MonsterCardEarned(Text at, Text at_detail, int type, int monster_card_id, int grade, int star, Text spec_synergy_1,
+                       Text spec_synergy_2, Text spec_synergy_3);
+
+// ---- Missions and quests
+void GuideMissionClear(int step, Text reward_key, Text reward_param);
+void QuestCompleted(int id, Text questGroup);
 
 }  // namespace NewAppEvent

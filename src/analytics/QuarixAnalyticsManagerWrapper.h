@@ -2,23 +2,46 @@
 #pragma once
 
 #include "analytics/AnalyticsEvent.h"
-#include "engine/scene/Resources.h"
+
+struct StoreProduct;
 
 namespace QuarixAnalyticsManagerWrapper {
 
 using Analytics::Event, Analytics::Text;
 
-inline void Init() { NotBuilt("analytics: start the platform brand's client"); }  // after the sign-in
+void Init();  // after the sign-in
 
-inline constexpr Event<> GameReadyEvent{"game_ready"}, LogLevelStart{"level_start"}, LogBestStgae{"best_stage"},
-    LogStageRush{"stage_rush"}, LogDungeonClear{"dungeon_clear"}, LogDungeonFail{"dungeon_fail"},
-    LogPlayerLevelUp{"player_levelup"}, LogVipLevelUp{"vip_levelup"}, LogCloverBuffLevel{"clover_buff_level"};
-inline constexpr Event<double> LogLevelClear{"level_clear"}, LogLevelFailed{"level_fail"};  // seconds on the stage
-// Currency, its source or purpose, amount.
-inline constexpr Event<Text, Text, uint64_t> LogCurrencyEarned{"currency_earned"}, LogCurrencySpent{"currency_spent"};
-inline constexpr Event<Text, Text> LogSkinEarned{"skin_earned"};                   // key, source
-inline constexpr Event<uint64_t, Text, Text> LogGoldErrorInfo{"gold_error_info"};  // amount, at, detail
-// Stage, percent, the player's factor, the result, the result as a whole number.
-inline constexpr Event<uint64_t, double, double, double, uint64_t> LogStageGoldErrorInfo{"gold_error_stage_info"};
+// ---- Stages and dungeons
+inline constexpr Event GameReadyEvent{"game_ready"}, LogLevelStart{"level_start"}, LogBestStgae{"best_stage"},
+    LogStageRush{"stage_rush"};
+void LogLevelClear(double secondsOnStage);
+void LogLevelFailed(double secondsOnStage);
+void LogDungeonStart(Text purpose);
+inline constexpr Event LogDungeonClear{"dungeon_clear"}, LogDungeonFail{"dungeon_fail"};  // of the last one started
+
+// ---- Growth, quests and events
+inline constexpr Event LogPlayerLevelUp{"player_levelup"}, LogVipLevelUp{"vip_levelup"},
+    LogCloverBuffLevel{"clover_buff_level"}, LogSeasonPassClear{"seasonpass_clear"},
+    LogBiSeasonPassClear{"bi_seasonpass_clear"};
+void LogSkinEarned(Text key, Text source);
+// The quest window writes these whenever it shows a list.
+inline int DailyQuestClearCount = 0, DailyQuestTotalCount = 0, WeeklyQuestClearCount = 0, WeeklyQuestTotalCount = 0;
+void LogDailyQuestClear(int questId);
+void LogWeeklyQuestClear(int questId);
+void LogBoardInfo(int movePos, int formerPos, int diceSum, bool startPass);
+
+// ---- Currencies and items
+void LogCurrencyEarned(Text type, Text source, uint64_t quantity);
+void LogCurrencySpent(Text type, Text purpose, uint64_t quantity);
+void LogItemUsed(Text type, Text purpose, int quantity, int level);
+void LogGoldErrorInfo(uint64_t value, Text at, Text detail);
+void LogStageGoldErrorInfo(uint64_t stage, double perValue, double playerFigure, double result, uint64_t resultUlong);
+
+// ---- Purchases and advertisements. `source` is the placement.
+void LogPurchaseInitiatedEvent(const StoreProduct& product);
+void LogPurchaseEvent(const StoreProduct& product);
+void LogRewardAdsImpression(Text source);
+void LogRewardAdsFinished(Text source);
+void LogInterstitialAdsImpression(Text source);
 
 }  // namespace QuarixAnalyticsManagerWrapper

@@ -101,7 +101,7 @@ void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32
     ProcessJewelLevelUp();
     GameUIManager::AddSeasonPassPoint(eSeasonQuestType(type), questValue);
     CvsInGame::RefreshSeassonPassText();
-    NewAppEvent::SeasonPassPointEarned(cnt, type, at_detail);
+    NewAppEvent::SeasonPassPointEarned(cnt, eSeasonQuestType(type), eStageType(at_detail));
 }
 
 void SeasonPassInfo::ProcessLevelUp() {

@@ -179,7 +179,7 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     if (isShowPointUI) GameUIManager::UpdateBiWeeklyPoint(source, multiple);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
-                                         int(Event().curEventThemeType), int(source));
+                                         int(Event().curEventThemeType), source);
 }
 
 void BiweeklyEventPassData::ConvertToPayedUser() {
