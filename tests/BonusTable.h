@@ -1,7 +1,7 @@
 // While it lives, all rules read their bonuses from these numbers instead of the player's record.
 //
 //     BonusTable bonuses;
-//     bonuses.relics[8] = 50;
+//     bonuses.relics[Relic::WaveGold] = 50;
 #pragma once
 
 #include <map>
@@ -10,14 +10,20 @@
 
 #include "cards/model/CardSpecs.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
+#include "rules/RuneEffect.h"
+#include "rules/SkinSkill.h"
 #include "rules/Stat.h"
 
 struct BonusNumbers {
     using Two = std::pair<float, float>;
 
-    std::map<int, float> relics{}, mastery{}, skinSkills{};
+    std::map<Relic, float> relics{};
+    std::map<Mastery, float> mastery{};
+    std::map<SkinSkill, float> skinSkills{};
     std::map<eMonsterCardSetBuff, Two> cardSets{};
-    std::map<int, Two> runes{};
+    std::map<RuneEffect, Two> runes{};
     std::map<eSynergy, int> synergies{};
     Stat cached{};
 };
@@ -30,13 +36,11 @@ public:
 
     bool broken = false;  // asking for a relic fails
 
-    Bonus Relic(int effect) const override {
-        return broken ? throw std::runtime_error("broken") : Find(relics, effect);
-    }
-    Bonus Mastery(int node) const override { return Find(mastery, node); }
-    Bonus SkinSkill(int number) const override { return Find(skinSkills, number); }
+    Bonus Of(Relic effect) const override { return broken ? throw std::runtime_error("broken") : Find(relics, effect); }
+    Bonus Of(Mastery node) const override { return Find(mastery, node); }
+    Bonus Of(SkinSkill skill) const override { return Find(skinSkills, skill); }
     Bonus CardSet(eMonsterCardSetBuff buff) const override { return Find(cardSets, buff); }
-    Bonus Rune(int id) const override { return Find(runes, id); }
+    Bonus Of(RuneEffect rune) const override { return Find(runes, rune); }
     const Stat& Cached() const override { return cached; }
     int SynergyCount(eSynergy synergy) const override {
         return synergies.contains(synergy) ? synergies.at(synergy) : 0;

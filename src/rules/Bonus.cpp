@@ -15,18 +15,18 @@ constexpr int kFirstAreaRow = 17;  // of the synergy rows: each area has one for
 
 class PlayerBonuses final : public BonusSource {
 public:
-    Bonus Relic(int effect) const override {
-        const RelicStatData* sum = record ? record->relicsDataSet.GetRelicStatData(effect) : nullptr;
+    Bonus Of(Relic effect) const override {
+        const RelicStatData* sum = record ? record->relicsDataSet.GetRelicStatData(int(effect)) : nullptr;
         return sum ? Bonus{true, sum->relicValue} : Bonus{};
     }
 
-    Bonus Mastery(int node) const override {
-        const MasteryData* data = record ? record->masteryDataSet.GetMasteryData(node) : nullptr;
+    Bonus Of(Mastery node) const override {
+        const MasteryData* data = record ? record->masteryDataSet.GetMasteryData(int(node)) : nullptr;
         return data && data->lv != 0 ? Bonus{true, data->GetValue()} : Bonus{};
     }
 
-    Bonus SkinSkill(int number) const override {
-        const auto found = SkinStatSystem::skinSkillDic.find(number);
+    Bonus Of(SkinSkill skill) const override {
+        const auto found = SkinStatSystem::skinSkillDic.find(int(skill));
         return found != SkinStatSystem::skinSkillDic.end() ? Bonus{true, found->second} : Bonus{};
     }
 
@@ -35,7 +35,8 @@ public:
         return set ? Bonus{true, float(set->value1), float(set->value2)} : Bonus{};
     }
 
-    Bonus Rune(int id) const override {
+    Bonus Of(RuneEffect rune) const override {
+        const int id = int(rune);
         const RuneSpecData* row = record ? SpecDataManager::GetRuneSpecdata(id) : nullptr;
         if (!row || !PlayerDataManager::IsRuneEnabled(id)) return {};
         if (id >= kFirstCardRune && !Bonus::HasCardVariant(row->skill_id - 1)) return {};
@@ -59,9 +60,9 @@ constexpr PlayerBonuses kPlayerBonuses;
 
 const BonusSource* BonusSource::current = &kPlayerBonuses;
 
-Bonus Bonus::RelicOfFineWeapon(int effect) {
+Bonus Bonus::RelicOfFineWeapon(Relic effect) {
     constexpr int kGradeS = 4;
-    const Bonus relic = Relic(effect);
+    const Bonus relic = Of(effect);
     return relic && Utils::GetEqWeaponGrade(-1) >= kGradeS ? relic : Bonus{};
 }
 

@@ -1,8 +1,8 @@
 // The one way to ask what the player's growth adds to a rule. What the player lacks adds nothing, so a formula never
 // has to test first. Cheap enough for every hit of a battle.
 //
-//     const float factor = 1 + Bonus::Relic(8).Share() + Bonus::Mastery(106).Share();
-//     if (const auto rune = Bonus::Rune(21)) arrows += rune.Second().Whole();
+//     const float factor = 1 + Bonus::Of(Relic::WaveGold).Share() + Bonus::Of(Mastery::WaveGold).Share();
+//     if (const auto rune = Bonus::Of(RuneEffect::VolleyHaste)) damage -= rune.Second().Share();
 #pragma once
 
 #include <cstdint>
@@ -10,6 +10,10 @@
 #include "rules/Truncate.h"
 
 struct Stat;
+enum class Mastery : int;  // these four have headers of their own, so that a new name rebuilds only its readers
+enum class Relic : int;
+enum class RuneEffect : int;
+enum class SkinSkill : int;
 enum class eMonsterCardSetBuff : int;
 enum class eSynergy : int;
 
@@ -24,13 +28,13 @@ struct Bonus {
     int32_t Thousandths() const { return Truncate<int32_t>(10 * value); }  // of a figure in percent
     Bonus Second() const { return {owned, value2}; }
 
-    static Bonus Relic(int effect);
-    static Bonus RelicOfFineWeapon(int effect);  // counts only with a weapon of grade S or better in hand
-    static Bonus Mastery(int node);              // owned from level 1 on
-    static Bonus SkinSkill(int number);          // of "skill_113": 113
+    static Bonus Of(Relic effect);
+    static Bonus RelicOfFineWeapon(Relic effect);  // counts only with a weapon of grade S or better in hand
+    static Bonus Of(Mastery node);                 // owned from level 1 on
+    static Bonus Of(SkinSkill skill);
     static Bonus CardSet(eMonsterCardSetBuff buff);
-    static Bonus Rune(int id);    // owned while it is equipped; from 65 on only with the card variant of its skill
-    static const Stat& Cached();  // the hero's final stat; zero while there is no game
+    static Bonus Of(RuneEffect rune);  // owned while it is equipped; from 65 on only with the card variant of its skill
+    static const Stat& Cached();       // the hero's final stat; zero while there is no game
 
     // ---- What the equipped monster cards bring about together
     static bool HasCardVariant(int skillType);  // of a skill, or the variant's own type
@@ -42,11 +46,11 @@ class BonusSource {
 public:
     static const BonusSource* current;
 
-    virtual Bonus Relic(int effect) const = 0;
-    virtual Bonus Mastery(int node) const = 0;
-    virtual Bonus SkinSkill(int number) const = 0;
+    virtual Bonus Of(Relic effect) const = 0;
+    virtual Bonus Of(Mastery node) const = 0;
+    virtual Bonus Of(SkinSkill skill) const = 0;
     virtual Bonus CardSet(eMonsterCardSetBuff buff) const = 0;
-    virtual Bonus Rune(int id) const = 0;
+    virtual Bonus Of(RuneEffect rune) const = 0;
     virtual const Stat& Cached() const = 0;
     virtual int SynergyCount(eSynergy synergy) const = 0;
 
@@ -54,9 +58,9 @@ protected:
     ~BonusSource() = default;
 };
 
-inline Bonus Bonus::Relic(int effect) { return BonusSource::current->Relic(effect); }
-inline Bonus Bonus::Mastery(int node) { return BonusSource::current->Mastery(node); }
-inline Bonus Bonus::SkinSkill(int number) { return BonusSource::current->SkinSkill(number); }
+inline Bonus Bonus::Of(Relic effect) { return BonusSource::current->Of(effect); }
+inline Bonus Bonus::Of(Mastery node) { return BonusSource::current->Of(node); }
+inline Bonus Bonus::Of(SkinSkill skill) { return BonusSource::current->Of(skill); }
 inline Bonus Bonus::CardSet(eMonsterCardSetBuff buff) { return BonusSource::current->CardSet(buff); }
-inline Bonus Bonus::Rune(int id) { return BonusSource::current->Rune(id); }
+inline Bonus Bonus::Of(RuneEffect rune) { return BonusSource::current->Of(rune); }
 inline const Stat& Bonus::Cached() { return BonusSource::current->Cached(); }

@@ -7,12 +7,14 @@
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/Bonus.h"
+#include "rules/SkinSkill.h"
 
 namespace {
 
 // This slot has no time of its own: it runs while the four before it do.
 constexpr int32_t kSpeedSlot = int32_t(CloverType::Game_speed);
-constexpr int kFirstExpSkinSkill = 120;
+constexpr SkinSkill kExpSkinSkills[] = {SkinSkill::FirstCloverExp, SkinSkill::SecondCloverExp,
+                                        SkinSkill::ThirdCloverExp, SkinSkill::FourthCloverExp};
 
 Clover& Clovers() { return PlayerDataManager::GetPlayerData().clover; }
 
@@ -27,7 +29,7 @@ bool Utils::IsCloverActive(int32_t slot) {
 void Utils::CloverAddExp(int32_t exp) {
     for (int32_t slot = 0; slot <= kSpeedSlot; slot++) {
         if (!IsCloverActive(slot)) continue;
-        const float factor = slot == kSpeedSlot ? 1 : 1 + Bonus::SkinSkill(kFirstExpSkinSkill + slot).Share();
+        const float factor = slot == kSpeedSlot ? 1 : 1 + Bonus::Of(kExpSkinSkills[slot]).Share();
         Clovers().AddExp(slot, Truncate<int32_t>(factor * float(exp)));
     }
 }

@@ -4,6 +4,8 @@
 
 #include "cards/model/CardSpecs.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
 #include "rules/Stat.h"
 
 int32_t Utils::GetWeaponNeedExp(int32_t level, eWeaponClass weaponClass) {
@@ -19,7 +21,7 @@ uint64_t Utils::GetEquipmentLevelUpCost(int32_t level) {
 }
 
 uint64_t Utils::GetSkillLevelUpCost(int32_t level) {
-    const float factor = 1 - Bonus::Relic(85).Share() - Bonus::Cached().skill_level_price_per * 0.01f -
+    const float factor = 1 - Bonus::Of(Relic::SkillLevelCost).Share() - Bonus::Cached().skill_level_price_per * 0.01f -
                          Bonus::CardSet(eMonsterCardSetBuff::skill_levelup_cost_down).Share();
     const int32_t base = level * 3 + level / 5 * 30 + level / 11 * 60;
     const auto cost = Truncate<uint64_t>(std::max(factor, 0.1f) * float(base));
@@ -28,16 +30,17 @@ uint64_t Utils::GetSkillLevelUpCost(int32_t level) {
 
 // In double precision: the levels of the training run into millions.
 uint64_t Utils::GetNeedUpgradeGold(uint64_t level) {
-    const double factor = 1 - Bonus::Relic(9).value * 0.01 - Bonus::Mastery(107).value * 0.01;
+    const double factor =
+        1 - Bonus::Of(Relic::TrainingCost).value * 0.01 - Bonus::Of(Mastery::TrainingCost).value * 0.01;
     return Truncate<uint64_t>(factor * (double(level) * 50 + 50));
 }
 
 uint64_t Utils::GetNeedEnhanceGold(int32_t level) {
-    return Truncate<uint64_t>((1 - Bonus::Relic(11).Share()) * float(level) * 1000);
+    return Truncate<uint64_t>((1 - Bonus::Of(Relic::EnhanceGoldCost).Share()) * float(level) * 1000);
 }
 
 uint64_t Utils::GetNeedEnhanceScroll(int32_t level) {
-    return Truncate<uint64_t>((1 + Bonus::Relic(7).Share()) * float(level));
+    return Truncate<uint64_t>((1 + Bonus::Of(Relic::EnhanceScrollCost).Share()) * float(level));
 }
 
 // The price falls back three times, on purpose, and climbs again from there.

@@ -13,7 +13,10 @@
 #include "rules/Bonus.h"
 #include "rules/FixedTables.h"
 #include "rules/HeroOnField.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
 #include "rules/SkillFormulas.h"
+#include "rules/SkinSkill.h"
 
 namespace {
 
@@ -26,17 +29,19 @@ Bonus RegionStoneBonus(uint64_t stage) {
 }
 
 Bonus SkinSkillPointBonus() {
-    constexpr int kSkinSkills[] = {108, 111, 114, 117};
+    constexpr SkinSkill kSkinSkills[] = {SkinSkill::GreatswordSkillStones, SkinSkill::BowSkillStones,
+                                         SkinSkill::DaggerSkillStones, SkinSkill::StaffSkillStones};
     const size_t held = size_t(HeroOnField::CurrentWeaponClass()) - 1;
-    return held < std::size(kSkinSkills) ? Bonus::SkinSkill(kSkinSkills[held]) : Bonus{};
+    return held < std::size(kSkinSkills) ? Bonus::Of(kSkinSkills[held]) : Bonus{};
 }
 
 }  // namespace
 
 uint64_t Utils::GetWaveGold(uint64_t stage) {
-    const float factor = 1 + Bonus::Relic(8).Share() + Bonus::Relic(42).Share() * float(GetRelicCnt()) +
-                         Bonus::Relic(48).Share() * float(GetEqWeaponLevel(-1)) + Bonus::Mastery(106).Share() +
-                         Bonus::Cached().stage_gold_add_per * 0.01f;
+    const float factor = 1 + Bonus::Of(Relic::WaveGold).Share() +
+                         Bonus::Of(Relic::GoldPerRelic).Share() * float(GetRelicCnt()) +
+                         Bonus::Of(Relic::GoldPerWeaponLevel).Share() * float(GetEqWeaponLevel(-1)) +
+                         Bonus::Of(Mastery::WaveGold).Share() + Bonus::Cached().stage_gold_add_per * 0.01f;
     const float gold = factor * float(stage / 5 + 100) * KZ::PlayerData::GoldFigure;
     const auto whole = Truncate<uint64_t>(gold);
     if (gold < 0 || whole > GoldCheckMaxValue)
@@ -45,17 +50,18 @@ uint64_t Utils::GetWaveGold(uint64_t stage) {
 }
 
 uint64_t Utils::GetSkillPoint(uint64_t) {
-    const float factor = 1 + Bonus::Relic(3).Share() + Bonus::CardSet(eMonsterCardSetBuff::skill_stone_get_up).Share() +
+    const float factor = 1 + Bonus::Of(Relic::SkillStonesPercent).Share() +
+                         Bonus::CardSet(eMonsterCardSetBuff::skill_stone_get_up).Share() +
                          SkinSkillPointBonus().Share();
-    return Truncate<uint64_t>(Bonus::Relic(4).value) + Truncate<uint64_t>(Bonus::Cached().skill_point_add_cnt) +
-           Truncate<uint64_t>(factor * 10);
+    return Truncate<uint64_t>(Bonus::Of(Relic::SkillStones).value) +
+           Truncate<uint64_t>(Bonus::Cached().skill_point_add_cnt) + Truncate<uint64_t>(factor * 10);
 }
 
 uint64_t Utils::GetRebirthStone(uint64_t stageCount) {
     const uint64_t base = stageCount < 540 ? stageCount / 10 * 5 + 25 : stageCount / 10 * 3 + 136;
-    const float factor = 1 + Bonus::Relic(1).Share() + Bonus::Cached().rebirth_add_stone_per * 0.01f +
-                         RegionStoneBonus(stageCount).Share();
-    return Truncate<uint64_t>(Bonus::Relic(2).value) + Truncate<uint64_t>(factor * float(base));
+    const float factor = 1 + Bonus::Of(Relic::RebirthStonesPercent).Share() +
+                         Bonus::Cached().rebirth_add_stone_per * 0.01f + RegionStoneBonus(stageCount).Share();
+    return Truncate<uint64_t>(Bonus::Of(Relic::RebirthStones).value) + Truncate<uint64_t>(factor * float(base));
 }
 
 std::vector<RewardData> Utils::GetLevelUpReward(int32_t level) {
@@ -71,7 +77,8 @@ std::vector<RewardData> Utils::GetLevelUpReward(int32_t level) {
 int32_t Utils::GetRelicCnt() { return PlayerDataManager::GetRelicsDataSet().GetRelicCnt(); }
 
 uint64_t Utils::GetDungeonGold(uint64_t addGold) {
-    return Truncate<uint64_t>((1 + Bonus::Relic(10).Share()) * float(addGold) * KZ::PlayerData::GoldFigure);
+    return Truncate<uint64_t>((1 + Bonus::Of(Relic::DungeonGold).Share()) * float(addGold) *
+                              KZ::PlayerData::GoldFigure);
 }
 
 int32_t Utils::GetGoldDungeonReward(int32_t diff) {
@@ -82,12 +89,12 @@ int32_t Utils::GetGoldDungeonReward(int32_t diff) {
 int32_t Utils::GetStoneDungeonReward(int32_t diff) {
     static constexpr int32_t kGems[GEM_DUNGEON_SIZE] = {30,  40,  50,  60,  70,  80,  90, 100,
                                                         110, 120, 130, 135, 140, 145, 150};
-    return (diff >= 0 && diff < GEM_DUNGEON_SIZE ? kGems[diff] : 0) + Bonus::Relic(90).Whole();
+    return (diff >= 0 && diff < GEM_DUNGEON_SIZE ? kGems[diff] : 0) + Bonus::Of(Relic::DungeonGems).Whole();
 }
 
 uint64_t Utils::GetEnhanceScroll(int32_t diff) {
-    return Truncate<uint64_t>(Bonus::Relic(6).value) +
-           Truncate<uint64_t>((1 + Bonus::Relic(5).Share()) * float(diff * 5 + 5));
+    return Truncate<uint64_t>(Bonus::Of(Relic::Scrolls).value) +
+           Truncate<uint64_t>((1 + Bonus::Of(Relic::ScrollsPercent).Share()) * float(diff * 5 + 5));
 }
 
 int32_t Utils::GetRandomProbIndex(std::span<const float> probArr) {

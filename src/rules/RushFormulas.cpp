@@ -10,6 +10,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
 
 namespace {
 
@@ -50,18 +52,19 @@ RushDisplay DisplayOf(KZ::PlayerData& record) {
 }  // namespace
 
 int32_t Utils::GetRushCoolTime() {
-    const int32_t cut =
-        Bonus::Relic(94).Whole() + Bonus::Mastery(404).Whole() + Truncate<int32_t>(Bonus::Cached().rush_cooltime);
+    const int32_t cut = Bonus::Of(Relic::RushCooldown).Whole() + Bonus::Of(Mastery::RushCooldown).Whole() +
+                        Truncate<int32_t>(Bonus::Cached().rush_cooltime);
     return std::max(SpecDataManager::GetOptionValue("RUSH_COOL_TIME") - cut, 1);
 }
 
 int32_t Utils::GetRushMaxCnt() {
-    return Bonus::Mastery(401).Whole() + Bonus::Cached().rush_add_cnt + SpecDataManager::GetOptionValue("RUSH_MAX_CNT");
+    return Bonus::Of(Mastery::RushTickets).Whole() + Bonus::Cached().rush_add_cnt +
+           SpecDataManager::GetOptionValue("RUSH_MAX_CNT");
 }
 
 int32_t Utils::GetRushStageCnt() {
-    return Bonus::Relic(92).Whole() + Bonus::Mastery(400).Whole() + Bonus::Cached().rush_add_stage +
-           SpecDataManager::GetOptionValue("RUSH_STAGE");
+    return Bonus::Of(Relic::RushStages).Whole() + Bonus::Of(Mastery::RushStages).Whole() +
+           Bonus::Cached().rush_add_stage + SpecDataManager::GetOptionValue("RUSH_STAGE");
 }
 
 bool Utils::IsRushAd() {
@@ -88,9 +91,11 @@ std::string Utils::GetReplaceTime3(int64_t second) {
 
 uint64_t Utils::RebirthStartStage() {
     const Stat& stat = Bonus::Cached();
-    const float share =
-        Bonus::Mastery(406).Share() + std::trunc(stat.rebirth_start_stage_per) * 0.01f + Bonus::Relic(14).Share();
-    const int64_t stage = 1 + Bonus::Mastery(403).Whole() + Bonus::Relic(13).Whole() + stat.rebirth_add_stage +
+    const float share = Bonus::Of(Mastery::RebirthStartPercent).Share() +
+                        std::trunc(stat.rebirth_start_stage_per) * 0.01f +
+                        Bonus::Of(Relic::RebirthStartPercent).Share();
+    const int64_t stage = 1 + Bonus::Of(Mastery::RebirthStartStages).Whole() +
+                          Bonus::Of(Relic::RebirthStartStages).Whole() + stat.rebirth_add_stage +
                           Truncate<int64_t>(share * float(PlayerDataManager::GetNowBestStage()));
     return uint64_t(std::max<int64_t>(std::min(stage, int64_t(PlayerDataManager::GetBestStage())), 1));
 }

@@ -8,6 +8,10 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
+#include "rules/RuneEffect.h"
+#include "rules/SkinSkill.h"
 #include "skills/model/SkillRecords.h"
 #include "skills/model/SkillSpecs.h"
 #include "skills/model/SkillType.h"
@@ -21,13 +25,18 @@ using enum eSkillType;
 struct ClassBonuses {
     float Stat::*damage;
     float Stat::*cooldown;
-    int damageRelic, damageByLevelRelic, cooldownRelic, damageSkinSkill;
+    Relic damageRelic, damageByLevelRelic, cooldownRelic;
+    SkinSkill damageSkinSkill;
 };
 constexpr ClassBonuses kClassBonuses[] = {
-    {&Stat::sword_skill_damage_increase, &Stat::sword_skill_cooltime_reduce, 64, 68, 74, 124},
-    {&Stat::bow_skill_damage_increase, &Stat::bow_skill_cooltime_reduce, 65, 69, 75, 126},
-    {&Stat::dagger_skill_damage_increase, &Stat::dagger_skill_cooltime_reduce, 66, 70, 76, 128},
-    {&Stat::staff_skill_damage_increase, &Stat::staff_skill_cooltime_reduce, 67, 71, 77, 130},
+    {&Stat::sword_skill_damage_increase, &Stat::sword_skill_cooltime_reduce, Relic::GreatswordSkillDamage,
+     Relic::GreatswordSkillsPerWeaponLevel, Relic::FineGreatswordHaste, SkinSkill::GreatswordSkillDamage},
+    {&Stat::bow_skill_damage_increase, &Stat::bow_skill_cooltime_reduce, Relic::BowSkillDamage,
+     Relic::BowSkillsPerWeaponLevel, Relic::FineBowHaste, SkinSkill::BowSkillDamage},
+    {&Stat::dagger_skill_damage_increase, &Stat::dagger_skill_cooltime_reduce, Relic::DaggerSkillDamage,
+     Relic::DaggerSkillsPerWeaponLevel, Relic::FineDaggerHaste, SkinSkill::DaggerSkillDamage},
+    {&Stat::staff_skill_damage_increase, &Stat::staff_skill_cooltime_reduce, Relic::StaffSkillDamage,
+     Relic::StaffSkillsPerWeaponLevel, Relic::FineStaffHaste, SkinSkill::StaffSkillDamage},
 };
 
 // A skill as it is cast now.
@@ -44,33 +53,35 @@ struct Cast {
 };
 
 Bonus DamageSkinSkill(const Cast& skill) {
-    if (skill.Is(DashShot)) return Bonus::SkinSkill(66);
-    if (skill.Is(MultiShot)) return Bonus::SkinSkill(67);
-    if (skill.Is(Card_AroundShot)) return Bonus::SkinSkill(69);
-    if (skill.Is(PoisonExplo)) return Bonus::SkinSkill(77);
+    if (skill.Is(DashShot)) return Bonus::Of(SkinSkill::SwiftShotDamage);
+    if (skill.Is(MultiShot)) return Bonus::Of(SkinSkill::VolleyDamage);
+    if (skill.Is(Card_AroundShot)) return Bonus::Of(SkinSkill::StarRainDamage);
+    if (skill.Is(PoisonExplo)) return Bonus::Of(SkinSkill::NightshadeDamage);
     return {};
 }
 
 // These runes make their skill faster by their first number, and weaker by their second.
 Bonus HasteRune(const Cast& skill) {
-    if (skill.Is(DashShot)) return Bonus::Rune(18);
-    if (skill.Is(MultiShot)) return Bonus::Rune(21);
-    if (skill.Is(ThunderDash)) return Bonus::Rune(52);
+    if (skill.Is(DashShot)) return Bonus::Of(RuneEffect::SwiftShotHaste);
+    if (skill.Is(MultiShot)) return Bonus::Of(RuneEffect::VolleyHaste);
+    if (skill.Is(ThunderDash)) return Bonus::Of(RuneEffect::FrostStepHaste);
     return {};
 }
 
 // The greatsword's rune of that kind takes its price from the row before its own.
 float GreatswordRunePrice(const Cast& skill) {
-    return skill.Is(Skill_3) && Bonus::Rune(10) ? SpecDataManager::GetRuneSpecdata(9)->value_2 * 0.01f : 0;
+    return skill.Is(Skill_3) && Bonus::Of(RuneEffect::MaelstromHaste)
+               ? SpecDataManager::GetRuneSpecdata(9)->value_2 * 0.01f
+               : 0;
 }
 
 float DamageFactor(const Cast& skill) {
     const Stat& stat = Bonus::Cached();
     const ClassBonuses& ofClass = skill.OfClass();
     return 1 + stat.skill_damage * 0.01f - GreatswordRunePrice(skill) + stat.*ofClass.damage * 0.01f +
-           DamageSkinSkill(skill).Share() + Bonus::Relic(ofClass.damageRelic).Share() +
-           Bonus::Relic(ofClass.damageByLevelRelic).Share() * float(Utils::GetEqWeaponLevel(-1)) +
-           Bonus::SkinSkill(ofClass.damageSkinSkill).Share() - HasteRune(skill).Second().Share() +
+           DamageSkinSkill(skill).Share() + Bonus::Of(ofClass.damageRelic).Share() +
+           Bonus::Of(ofClass.damageByLevelRelic).Share() * float(Utils::GetEqWeaponLevel(-1)) +
+           Bonus::Of(ofClass.damageSkinSkill).Share() - HasteRune(skill).Second().Share() +
            TitleStatSystem::GetWeaponSkillDamage() * 0.01f;
 }
 
@@ -81,17 +92,17 @@ int32_t LevelWithCards(const Cast& skill) {
 float CooldownSpeed(const Cast& skill) {
     const Stat& stat = Bonus::Cached();
     float speed = 1 + stat.skill_cooltime_reduce * 0.01f;
-    if (skill.Is(Skill_3)) speed += Bonus::Rune(10).Share();
-    if (skill.Is(ThunderDash)) speed += Bonus::SkinSkill(26).Share();
+    if (skill.Is(Skill_3)) speed += Bonus::Of(RuneEffect::MaelstromHaste).Share();
+    if (skill.Is(ThunderDash)) speed += Bonus::Of(SkinSkill::FrostStepHaste).Share();
     speed += Bonus::RelicOfFineWeapon(skill.OfClass().cooldownRelic).Share();
     return speed + stat.*skill.OfClass().cooldown * 0.01f + HasteRune(skill).Share();
 }
 
 float CooldownCut(const Cast& skill) {
     float seconds = 0;
-    if (skill.Is(AroundShot)) seconds += Bonus::Rune(32).value;
-    if (skill.Is(PoisonExplo)) seconds += Bonus::SkinSkill(25).value;
-    return seconds + Bonus::Relic(26).value;
+    if (skill.Is(AroundShot)) seconds += Bonus::Of(RuneEffect::ArrowStormCooldown).value;
+    if (skill.Is(PoisonExplo)) seconds += Bonus::Of(SkinSkill::NightshadeCooldown).value;
+    return seconds + Bonus::Of(Relic::SkillCooldownSeconds).value;
 }
 
 EquipmentInventory::Item WornWeapon(int32_t slot) {
@@ -115,20 +126,24 @@ float Utils::GetSkillCoolTime(int32_t skillType, bool cardSkillCheck) {
 }
 
 float Utils::GetSkillCriticalDamage() {
-    return Bonus::Relic(46).value * float(GetEqWeaponLevel(-1)) + Bonus::Relic(73).Share() +
-           Bonus::Mastery(201).Share();
+    return Bonus::Of(Relic::CriticalDamagePerWeaponLevel).value * float(GetEqWeaponLevel(-1)) +
+           Bonus::Of(Relic::SkillCriticalDamage).Share() + Bonus::Of(Mastery::SkillCriticalDamage).Share();
 }
 
-float Utils::GetSkillCriticalRate() { return float(Bonus::Mastery(202).Whole() + Bonus::Relic(72).Whole()); }
+float Utils::GetSkillCriticalRate() {
+    return float(Bonus::Of(Mastery::SkillCriticalRate).Whole() + Bonus::Of(Relic::SkillCriticalRate).Whole());
+}
 
 eWeaponClass Utils::GetSkillToWeaponType(int32_t skillType) {
     if (skillType < 0 || skillType >= 2 * kCardVariantOffset) return eWeaponClass::Greatsword;
     return eWeaponClass(skillType % kCardVariantOffset / 4 + 1);
 }
 
-float Utils::GetSwapCoolTime() { return (1 - GetSwapCoolTimeReduceRate()) * 12 - Bonus::Mastery(205).value; }
+float Utils::GetSwapCoolTime() {
+    return (1 - GetSwapCoolTimeReduceRate()) * 12 - Bonus::Of(Mastery::SwapCooldown).value;
+}
 
-float Utils::GetSwapCoolTimeReduceRate() { return Bonus::Relic(17).Share(); }
+float Utils::GetSwapCoolTimeReduceRate() { return Bonus::Of(Relic::SwapCooldown).Share(); }
 
 int32_t Utils::GetEqWeaponLevel(int32_t weaponIdx) {
     const auto weapon = WornWeapon(weaponIdx);

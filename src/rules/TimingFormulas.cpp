@@ -4,16 +4,20 @@
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
 #include "rules/Stat.h"
 
 namespace {
 
 struct Dungeon {
     std::string_view name;  // with which its options begin
-    int tokenRelic;         // minutes less for a token
+    Relic tokenRelic;       // minutes less for a token
 };
-constexpr Dungeon kDungeons[] = {
-    {"GOLD_DUNGEON", 86}, {"JEWEL_DUNGEON", 87}, {"EQUIPMENT_DUNGEON", 88}, {"SCROLL_DUNGEON", 89}};
+constexpr Dungeon kDungeons[] = {{"GOLD_DUNGEON", Relic::GoldDungeonTokenTime},
+                                 {"JEWEL_DUNGEON", Relic::GemDungeonTokenTime},
+                                 {"EQUIPMENT_DUNGEON", Relic::EquipmentDungeonTokenTime},
+                                 {"SCROLL_DUNGEON", Relic::ScrollDungeonTokenTime}};
 
 std::string OptionOf(const Dungeon& dungeon, std::string_view ending) { return std::string(dungeon.name) += ending; }
 
@@ -30,19 +34,20 @@ int64_t StagesBeyond(std::string_view option) {
 double Utils::GetDungeonTime(std::string_view key) {
     double seconds = SpecDataManager::GetOptionValue(key);
     for (const Dungeon& dungeon : kDungeons)
-        if (key == OptionOf(dungeon, "_TOKEN_INTERVAL_SEC")) seconds -= Bonus::Relic(dungeon.tokenRelic).value * 60.0;
-    return seconds - Bonus::Mastery(108).value * 60.0;
+        if (key == OptionOf(dungeon, "_TOKEN_INTERVAL_SEC")) seconds -= Bonus::Of(dungeon.tokenRelic).value * 60.0;
+    return seconds - Bonus::Of(Mastery::DungeonTokenTime).value * 60.0;
 }
 
 int32_t Utils::GetDungeonFreeCnt(int32_t idx) { return DungeonOption(idx, "_FREE_ENTER_COUNT"); }
 int32_t Utils::GetDungeonUnLockLevel(int32_t idx) { return DungeonOption(idx, "_UNLOCK_LEVEL"); }
 
-float Utils::GetBossMaxTime() { return 30 + Bonus::Relic(61).value; }
+float Utils::GetBossMaxTime() { return 30 + Bonus::Of(Relic::BossTime).value; }
 float Utils::GetMasterBossMaxTime() { return float(SpecDataManager::GetOptionValue("MASTER_BOSS_TIMER")); }
 
 float Utils::GetOfflineStageSec() {
     return float(SpecDataManager::GetOptionValue("OFFLINE_STAGE_CLEAR_SEC")) -
-           (Bonus::Mastery(405).value + Bonus::Relic(93).value + Bonus::Cached().offline_add_speed);
+           (Bonus::Of(Mastery::OfflineStageTime).value + Bonus::Of(Relic::OfflineStageTime).value +
+            Bonus::Cached().offline_add_speed);
 }
 
 int32_t Utils::GetMasteryPoint() { return PlayerDataManager::GetLevel() - 1 + Bonus::Cached().mastery_add_point; }

@@ -104,7 +104,7 @@ TEST_F(Units, SlowsAddUpAndNeverWalkBackwards) {
     Entity* monster = Dummy();
     monster->_stats.move_speed = 4;
     monster->_slowDic = {{"first", 0.5f}, {"second", 1.5f}};
-    bonuses.relics = {{80, 25}, {81, 90}};
+    bonuses.relics = {{Relic::MonstersSlower, 25}, {Relic::BossesSlower, 90}};
     EXPECT_FLOAT_EQ(monster->GetMoveSpeed(), 1.5f);
     monster->_slowDic["third"] = 9;
     EXPECT_EQ(monster->GetMoveSpeed(), 0);

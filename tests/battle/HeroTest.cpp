@@ -45,7 +45,7 @@ TEST_F(HeroUnit, SwingsAsOftenAsItsAttackSpeedSaysAndThriceThatWithDoubleAttacks
     const double swing = hero->spine->Length("Attack");
     for (const auto& [speed, relic, factor] : {std::tuple(40, 0, 1), {140, 0, 2}, {40, 100, 3}}) {
         hero->_stats.attack_speed = float(speed);
-        bonuses.relics[55] = float(relic);
+        bonuses.relics[Relic::DoubleAttack] = float(relic);
         Run(swing);
         attacks = 0;
         Run(6 * swing);
@@ -55,8 +55,8 @@ TEST_F(HeroUnit, SwingsAsOftenAsItsAttackSpeedSaysAndThriceThatWithDoubleAttacks
 
 TEST_F(HeroUnit, ThrowsItsRedSlashOnTheFourthSwingAndThenOnEveryThird) {
     Dummy({1, 0}, 1'000'000)->_ccProtected = true;
-    bonuses.skinSkills[60] = 3;
-    bonuses.mastery[301] = 10;
+    bonuses.skinSkills[SkinSkill::RedCrescent] = 3;
+    bonuses.mastery[Mastery::DamageOnAttack] = 10;
     std::vector<int> slashes;
     hero->onEventAttack.Add(hero, [&] {
         if (Live("warrior_skill_2_red")) slashes.push_back(attacks);

@@ -68,7 +68,7 @@ TEST_F(Hits, AreChangedStepByStepAndCutAfterEachProduct) {
         {"outright", {._damage = 1, ._forceNormalMonsterDeath = true}, 1'000'000},
         {"beyond 64 bits", {._damage = INT64_MAX, ._monsterDamagePer = 5, ._hpPerDamage = 0.5}, 1'000'000},
     };
-    bonuses.relics[1000] = 25;
+    bonuses.relics[Relic::PetDamage] = 25;
     for (auto [what, hit, lost] : cases) {
         Entity* monster = Dummy({8, 0}, 1'000'000);
         monster->_stats.defense = 10;
@@ -82,7 +82,7 @@ TEST_F(Hits, AreChangedStepByStepAndCutAfterEachProduct) {
 TEST_F(Hits, APoisonBurstLeavesOnlyWhatItsRuneKeeps) {
     Entity* monster = Dummy();
     HitInfo burst{._damage = 1, ._poisonBoom = true};
-    bonuses.runes[47] = {50, 0};
+    bonuses.runes[RuneEffect::NightshadeKeepsPoison] = {50, 0};
     monster->_ccEntity->PushCnt(Poison, 7);
     monster->BeHit(burst);
     EXPECT_EQ(monster->GetCnt(Poison), 3);
@@ -124,7 +124,7 @@ TEST_F(Hits, AHugeDrainHealsAndTooMuchProtectionDoesNot) {
     monster->BeHit(*hit);
     EXPECT_EQ(hero->_hp, 1000);
 
-    bonuses.mastery[109] = 60;
+    bonuses.mastery[Mastery::DamageTaken] = 60;
     hero->_protectPer = 0.5;
     hero->_reflectHitInfo = Hit(7);
     monster->_hp = 100;
@@ -134,8 +134,15 @@ TEST_F(Hits, AHugeDrainHealsAndTooMuchProtectionDoesNot) {
 }
 
 TEST_F(Hits, OfTheHeroCarryItsGrowthAndThoseOfPetsOnlyTheirOwn) {
-    bonuses.relics = {{1003, 10}, {79, 20}, {78, 5}, {56, 3}, {59, 50}, {45, 2.9f}, {72, 4.9f}, {73, 30}};
-    bonuses.mastery = {{303, 8}, {204, 16}, {202, 1.9f}};
+    bonuses.relics = {{Relic::GreaterBossDamage, 10},
+                      {Relic::BossDamagePerWeaponLevel, 20},
+                      {Relic::MonsterDamagePerWeaponLevel, 5},
+                      {Relic::DamageOfTargetHealth, 3},
+                      {Relic::FineWeaponDamageOfTargetHealth, 50},
+                      {Relic::CriticalRatePerWeaponLevel, 2.9f},
+                      {Relic::SkillCriticalRate, 4.9f},
+                      {Relic::SkillCriticalDamage, 30}};
+    bonuses.mastery = {{Mastery::AttackDrain, 8}, {Mastery::SkillDrain, 16}, {Mastery::SkillCriticalRate, 1.9f}};
     bonuses.cached = {.normal_monster_damage_per = 40, .pet_blood = 12};
     hero->_stats.attack_damage_per = 0.255f;
 

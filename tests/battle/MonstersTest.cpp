@@ -42,8 +42,8 @@ TEST_F(Monsters, ASwingMissesAHeroWhoHasLeft) {
 }
 
 TEST_F(Monsters, EnterWeakenedOnceForEachResetAndWithTheSpeedOfTheirTemplate) {
-    bonuses.mastery = {{307, 15}, {306, 50}};
-    bonuses.relics[82] = 10;
+    bonuses.mastery = {{Mastery::MonstersWeaker, 15}, {Mastery::BossesWeaker, 50}};
+    bonuses.relics[Relic::MonstersWeaker] = 10;
     Entity* monster = Utils::CreateMonster("Enemy1", 1, 1000, {20, 0});
     monster->ResetEntity();
     Run(0.3);

@@ -84,7 +84,7 @@ protected:
 TEST_F(ExpeditionTest, ItRunsForItsDurationLessWhatRelicsSavedAtTheStart) {
     TestTables::SetOption("PET_QUEST_JEWEL_SUB_AMOUNT_SEC", 7);
     PetQuest quest(*SpecDataManager::GetPetQuestSpecData(25));  // 50 minutes
-    bonuses.relics[2027] = 50;
+    bonuses.relics[Relic::ExpeditionTime] = 50;
     EXPECT_EQ(quest.RemainedTimeSpanText(), "00:25:00");
     EXPECT_THROW(quest.NeedJewel(), std::logic_error);
     quest.StartQuest({pet->uid});

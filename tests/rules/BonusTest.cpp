@@ -4,8 +4,9 @@
 using PlayerBonuses = RulesTest;
 
 TEST(Bonus, IsNothingWithoutAGame) {
-    for (const Bonus bonus : {Bonus::Relic(8), Bonus::Mastery(100), Bonus::SkinSkill(1), Bonus::Rune(1),
-                              Bonus::CardSet(eMonsterCardSetBuff::reflect_boss_attack)}) {
+    for (const Bonus bonus :
+         {Bonus::Of(Relic::WaveGold), Bonus::Of(Mastery::Attack), Bonus::Of(SkinSkill::GreatswordSweeps),
+          Bonus::Of(RuneEffect::MaelstromHaste), Bonus::CardSet(eMonsterCardSetBuff::reflect_boss_attack)}) {
         EXPECT_FALSE(bonus);
         EXPECT_EQ(bonus.value, 0);
     }
@@ -37,17 +38,17 @@ TEST_F(PlayerBonuses, AreasHaveARowForTwoCardsAndOneForFour) {
 }
 
 TEST_F(PlayerBonuses, ComeFromTheRecord) {
-    EXPECT_FALSE(Bonus::Relic(8));
+    EXPECT_FALSE(Bonus::Of(Relic::WaveGold));
     Record().relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>(RelicData{5, 1}));
     Record().relicsDataSet.RefreshStatData();
-    EXPECT_EQ(Bonus::Relic(8).value, Record().relicsDataSet.GetRelicStatData(8)->relicValue);
+    EXPECT_EQ(Bonus::Of(Relic::WaveGold).value, Record().relicsDataSet.GetRelicStatData(8)->relicValue);
 
-    EXPECT_FALSE(Bonus::Mastery(106));
+    EXPECT_FALSE(Bonus::Of(Mastery::WaveGold));
     Record().masteryDataSet.GetMasteryData(106)->lv = 2;
-    EXPECT_EQ(Bonus::Mastery(106).value, 10);
+    EXPECT_EQ(Bonus::Of(Mastery::WaveGold).value, 10);
 
-    SkinStatSystem::skinSkillDic[113] = 0;
-    EXPECT_TRUE(Bonus::SkinSkill(113));  // owned, though it is worth nothing
+    SkinStatSystem::skinSkillDic[116] = 0;
+    EXPECT_TRUE(Bonus::Of(SkinSkill::BossesSlower));  // owned, though it is worth nothing
 
     constexpr auto kBuff = eMonsterCardSetBuff::pet_sss_amount_dmg_up;
     MonsterCardSystem::listAppliedCardSetBuff = {{kBuff, 3, 5}, {kBuff, 9, 9}};
@@ -55,14 +56,14 @@ TEST_F(PlayerBonuses, ComeFromTheRecord) {
 }
 
 TEST_F(PlayerBonuses, RunesCountWhileEquippedAndTheLateOnesOnlyWithCards) {
-    EXPECT_FALSE(Bonus::Rune(64));
+    EXPECT_FALSE(Bonus::Of(RuneEffect(64)));
     for (const int id : {64, 65}) {
         Rune& rune = *Record().skillDataSet.GetRune(id);
         rune.locked = false;
         rune.enabled = true;
     }
-    EXPECT_EQ(Bonus::Rune(64).value, 10);
-    EXPECT_EQ(Bonus::Rune(64).value2, 5);
-    EXPECT_FALSE(Bonus::Rune(65));
-    EXPECT_FALSE(Bonus::Rune(999));
+    EXPECT_EQ(Bonus::Of(RuneEffect(64)).value, 10);
+    EXPECT_EQ(Bonus::Of(RuneEffect(64)).value2, 5);
+    EXPECT_FALSE(Bonus::Of(RuneEffect(65)));
+    EXPECT_FALSE(Bonus::Of(RuneEffect(999)));
 }

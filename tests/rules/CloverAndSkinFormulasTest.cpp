@@ -27,7 +27,7 @@ TEST_F(CloverFormulas, TheGameSpeedNeedsAllFourBuffs) {
 }
 
 TEST_F(CloverFormulas, ActiveSlotsGainExperience) {
-    BonusTable bonuses({.skinSkills = {{121, 50}, {124, 900}}});
+    BonusTable bonuses({.skinSkills = {{SkinSkill::SecondCloverExp, 50}, {SkinSkill::GreatswordSkillDamage, 900}}});
     for (const int slot : {0, 1}) Record().clover.SetBuffEndTime(slot, 10);
     CloverAddExp(7);
     EXPECT_EQ(Record().clover.cloverExpList, std::vector({7, 10, 0, 0, 0}));

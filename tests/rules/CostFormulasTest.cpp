@@ -23,18 +23,18 @@ TEST(CostFormulas, LevelsGetDearerInSteps) {
 }
 
 TEST(CostFormulas, SkillDiscountsAddUpToNineTenthsAtMost) {
-    BonusTable bonuses({.relics = {{85, 25}},
+    BonusTable bonuses({.relics = {{Relic::SkillLevelCost, 25}},
                         .cardSets = {{eMonsterCardSetBuff::skill_levelup_cost_down, {25, 0}}},
                         .cached = {.skill_level_price_per = 25}});
     EXPECT_EQ(GetSkillLevelUpCost(120), 420u);
     EXPECT_EQ(GetSkillLevelUpCost(121), 435u * 12);
-    bonuses.relics[85] = 300;
+    bonuses.relics[Relic::SkillLevelCost] = 300;
     EXPECT_EQ(GetSkillLevelUpCost(120), 168u);
 }
 
 TEST(CostFormulas, TrainingStaysExactAtHighLevels) {
     BonusTable bonuses;
     EXPECT_EQ(GetNeedUpgradeGold(123'456'789), 6'172'839'500u);
-    bonuses.relics[9] = bonuses.mastery[107] = 25;
+    bonuses.relics[Relic::TrainingCost] = bonuses.mastery[Mastery::TrainingCost] = 25;
     EXPECT_EQ(GetNeedUpgradeGold(123'456'789), 3'086'419'750u);
 }

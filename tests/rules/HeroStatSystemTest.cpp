@@ -121,7 +121,7 @@ TEST_F(HeroStats, TheCacheIsRebuiltOnceForAChangeHoweverOftenItIsTold) {
 }
 
 TEST_F(HeroStats, TopItemsAndTheSmithyAddToTheEquipment) {
-    const BonusTable bonuses({.relics = {{1014, 5}}});
+    const BonusTable bonuses({.relics = {{Relic::AttackPerTopEquipment, 5}}});
     Record().smithyDataSet.SmithyStat.defense = 100;
     Wear(kBow, 6, 1);
     Wear(kHelmet, 5);

@@ -12,7 +12,9 @@ TEST_F(RewardFormulas, WaveGoldTakesEveryBonus) {
     Player::Weapon1()->SetLevel(4);
     for (const int id : {1, 2}) Record().relicsDataSet.relicDatas.push_back(std::make_shared<RelicData>(RelicData{id}));
     const BonusTable bonuses(
-        {.relics = {{8, 25}, {42, 25}, {48, 25}}, .mastery = {{106, 200}}, .cached = {.stage_gold_add_per = 400}});
+        {.relics = {{Relic::WaveGold, 25}, {Relic::GoldPerRelic, 25}, {Relic::GoldPerWeaponLevel, 25}},
+         .mastery = {{Mastery::WaveGold, 200}},
+         .cached = {.stage_gold_add_per = 400}});
     EXPECT_EQ(GetWaveGold(0), 100u + 25 + 50 + 100 + 200 + 400);
     KZ::PlayerData::GoldFigure = 2;
     EXPECT_EQ(GetWaveGold(0), 1750u);
@@ -20,17 +22,17 @@ TEST_F(RewardFormulas, WaveGoldTakesEveryBonus) {
 }
 
 TEST_F(RewardFormulas, AbsurdWaveGoldIsHeldAtItsEndsAndReported) {
-    BonusTable bonuses({.relics = {{8, -500}}});
+    BonusTable bonuses({.relics = {{Relic::WaveGold, -500}}});
     EXPECT_EQ(GetWaveGold(0), 0u);
-    bonuses.relics[8] = 1e30f;
+    bonuses.relics[Relic::WaveGold] = 1e30f;
     EXPECT_EQ(GetWaveGold(0), UINT64_MAX);
     EXPECT_EQ(TakeReports("gold_error_stage_info").size(), 2u);
 }
 
 TEST_F(RewardFormulas, SkillPointsTakeTheSkinOfTheWeaponInHand) {
     EXPECT_EQ(GetSkillPoint(999), 10u);
-    const BonusTable bonuses({.relics = {{3, 50}, {4, 2.9f}},
-                              .skinSkills = {{111, 200}},
+    const BonusTable bonuses({.relics = {{Relic::SkillStonesPercent, 50}, {Relic::SkillStones, 2.9f}},
+                              .skinSkills = {{SkinSkill::BowSkillStones, 200}},
                               .cardSets = {{skill_stone_get_up, {100, 0}}},
                               .cached = {.skill_point_add_cnt = 1.9f}});
     EXPECT_EQ(GetSkillPoint(1), 28u);
@@ -42,7 +44,7 @@ TEST_F(RewardFormulas, RebirthStonesTakeTheCardSetOfTheRegion) {
     EXPECT_EQ(GetRebirthStone(539), 290u);
     EXPECT_EQ(GetRebirthStone(540), 298u);
     const BonusTable bonuses(
-        {.relics = {{1, 25}, {2, 7.5f}},
+        {.relics = {{Relic::RebirthStonesPercent, 25}, {Relic::RebirthStones, 7.5f}},
          .cardSets = {{region_1_2_3_return_stone_get_up, {100, 0}}, {region_4_5_6_return_stone_get_up, {200, 0}}},
          .cached = {.rebirth_add_stone_per = 50}});
     EXPECT_EQ(GetRebirthStone(150), 7u + 275);  // the third region's last stage
@@ -54,7 +56,10 @@ TEST_F(RewardFormulas, DungeonsPayByDifficultyAndRelics) {
     EXPECT_EQ(GetGoldDungeonReward(30), 1);
     EXPECT_EQ(TakeReports("SPEC_OPTION_NULL").size(), 1u);
     EXPECT_EQ(GetEnhanceScroll(3), 20u);
-    const BonusTable bonuses({.relics = {{90, 5.9f}, {5, 50}, {6, 2.9f}, {10, 50}}});
+    const BonusTable bonuses({.relics = {{Relic::DungeonGems, 5.9f},
+                                         {Relic::ScrollsPercent, 50},
+                                         {Relic::Scrolls, 2.9f},
+                                         {Relic::DungeonGold, 50}}});
     EXPECT_EQ(GetStoneDungeonReward(0), 35);
     EXPECT_EQ(GetStoneDungeonReward(14), 155);
     EXPECT_EQ(GetStoneDungeonReward(15), 5);

@@ -47,17 +47,17 @@ TEST_F(SkillFormulas, EachDamageBonusReachesItsSkillsOnly) {
         {
             {"stat", {.cached = {.skill_damage = 50}}, {}, 3},
             {"class stat", {.cached = {.dagger_skill_damage_increase = 50}}, kDaggerSkills, 3},
-            {"class relic", {.relics = {{64, 50}}}, kSwordSkills, 3},
-            {"relic by weapon level", {.relics = {{71, 50}}}, kStaffSkills, 5},
-            {"class skin", {.skinSkills = {{126, 50}}}, kBowSkills, 3},
-            {"skin 66", {.skinSkills = {{66, 50}}}, {4, 20}, 3},
-            {"skin 67", {.skinSkills = {{67, 50}}}, {5, 21}, 3},
-            {"skin 69", {.skinSkills = {{69, 50}}}, {23}, 3},
-            {"skin 77", {.skinSkills = {{77, 50}}}, {11, 27}, 3},
-            {"rune 10, priced by row 9", {.runes = {{10, {1, 99}}}}, {2, 18}, 1.4f},
-            {"rune 18", {.runes = {{18, {1, 25}}}}, {4, 20}, 1.5f},
-            {"rune 21", {.runes = {{21, {1, 25}}}}, {5, 21}, 1.5f},
-            {"rune 52", {.runes = {{52, {1, 25}}}}, {12, 28}, 1.5f},
+            {"class relic", {.relics = {{Relic::GreatswordSkillDamage, 50}}}, kSwordSkills, 3},
+            {"relic by weapon level", {.relics = {{Relic::StaffSkillsPerWeaponLevel, 50}}}, kStaffSkills, 5},
+            {"class skin", {.skinSkills = {{SkinSkill::BowSkillDamage, 50}}}, kBowSkills, 3},
+            {"skin 66", {.skinSkills = {{SkinSkill::SwiftShotDamage, 50}}}, {4, 20}, 3},
+            {"skin 67", {.skinSkills = {{SkinSkill::VolleyDamage, 50}}}, {5, 21}, 3},
+            {"skin 69", {.skinSkills = {{SkinSkill::StarRainDamage, 50}}}, {23}, 3},
+            {"skin 77", {.skinSkills = {{SkinSkill::NightshadeDamage, 50}}}, {11, 27}, 3},
+            {"rune 10, priced by row 9", {.runes = {{RuneEffect::MaelstromHaste, {1, 99}}}}, {2, 18}, 1.4f},
+            {"rune 18", {.runes = {{RuneEffect::SwiftShotHaste, {1, 25}}}}, {4, 20}, 1.5f},
+            {"rune 21", {.runes = {{RuneEffect::VolleyHaste, {1, 25}}}}, {5, 21}, 1.5f},
+            {"rune 52", {.runes = {{RuneEffect::FrostStepHaste, {1, 25}}}}, {12, 28}, 1.5f},
         },
         2, [](int type) { return GetSkillDamagePer(type, -1, -1, false); });
 
@@ -74,20 +74,23 @@ TEST_F(SkillFormulas, EachCooldownBonusReachesItsSkillsOnly) {
         {
             {"stat", {.cached = {.skill_cooltime_reduce = 100}}, {}, 5},
             {"class stat", {.cached = {.bow_skill_cooltime_reduce = 100}}, kBowSkills, 5},
-            {"speed before seconds", {.relics = {{26, 2}}, .cached = {.skill_cooltime_reduce = 100}}, {}, 3},
-            {"never below a second", {.relics = {{26, 9.5f}}}, {}, 1},
-            {"class relic, weapon too poor", {.relics = {{76, 100}}}, {}, 10},
-            {"skin 25", {.skinSkills = {{25, 2}}}, {11, 27}, 8},
-            {"skin 26", {.skinSkills = {{26, 100}}}, {12, 28}, 5},
-            {"rune 32", {.runes = {{32, {2, 9}}}}, {7, 23}, 8},
-            {"rune 10", {.runes = {{10, {100, 9}}}}, {2, 18}, 5},
-            {"rune 18", {.runes = {{18, {100, 9}}}}, {4, 20}, 5},
-            {"rune 21", {.runes = {{21, {100, 9}}}}, {5, 21}, 5},
-            {"rune 52", {.runes = {{52, {100, 9}}}}, {12, 28}, 5},
+            {"speed before seconds",
+             {.relics = {{Relic::SkillCooldownSeconds, 2}}, .cached = {.skill_cooltime_reduce = 100}},
+             {},
+             3},
+            {"never below a second", {.relics = {{Relic::SkillCooldownSeconds, 9.5f}}}, {}, 1},
+            {"class relic, weapon too poor", {.relics = {{Relic::FineDaggerHaste, 100}}}, {}, 10},
+            {"skin 25", {.skinSkills = {{SkinSkill::NightshadeCooldown, 2}}}, {11, 27}, 8},
+            {"skin 26", {.skinSkills = {{SkinSkill::FrostStepHaste, 100}}}, {12, 28}, 5},
+            {"rune 32", {.runes = {{RuneEffect::ArrowStormCooldown, {2, 9}}}}, {7, 23}, 8},
+            {"rune 10", {.runes = {{RuneEffect::MaelstromHaste, {100, 9}}}}, {2, 18}, 5},
+            {"rune 18", {.runes = {{RuneEffect::SwiftShotHaste, {100, 9}}}}, {4, 20}, 5},
+            {"rune 21", {.runes = {{RuneEffect::VolleyHaste, {100, 9}}}}, {5, 21}, 5},
+            {"rune 52", {.runes = {{RuneEffect::FrostStepHaste, {100, 9}}}}, {12, 28}, 5},
         },
         10, cooldown);
     Player::Weapon1()->SetGrade(4);
-    ExpectForAllSkills({{"class relic", {.relics = {{76, 100}}}, kDaggerSkills, 5}}, 10, cooldown);
+    ExpectForAllSkills({{"class relic", {.relics = {{Relic::FineDaggerHaste, 100}}}, kDaggerSkills, 5}}, 10, cooldown);
 }
 
 TEST_F(SkillFormulas, CardsTurnASkillIntoItsVariantAndAddLevels) {
@@ -112,7 +115,12 @@ TEST_F(SkillFormulas, CriticalHitsAndSwapsTakeRelicsAndMastery) {
     EXPECT_EQ(GetSwapCoolTime(), 12);
     Player::Weapon1()->SetLevel(3);
     const BonusTable bonuses(
-        {.relics = {{46, 2}, {73, 50}, {72, 1.9f}, {17, 25}}, .mastery = {{201, 25}, {202, 2.9f}, {205, 1.5f}}});
+        {.relics = {{Relic::CriticalDamagePerWeaponLevel, 2},
+                    {Relic::SkillCriticalDamage, 50},
+                    {Relic::SkillCriticalRate, 1.9f},
+                    {Relic::SwapCooldown, 25}},
+         .mastery = {
+             {Mastery::SkillCriticalDamage, 25}, {Mastery::SkillCriticalRate, 2.9f}, {Mastery::SwapCooldown, 1.5f}}});
     EXPECT_FLOAT_EQ(GetSkillCriticalDamage(), 6.75f);
     EXPECT_EQ(GetSkillCriticalRate(), 3);
     EXPECT_FLOAT_EQ(GetSwapCoolTime(), 7.5f);

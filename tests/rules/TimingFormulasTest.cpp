@@ -77,13 +77,14 @@ TEST_F(Rush, OffersAnAdvertisementOnlyWhenItWouldHelp) {
 }
 
 TEST_F(Rush, TakesEachBonusAsAWholeNumber) {
-    BonusTable bonuses({.relics = {{94, 10.9f}, {92, 1.9f}},
-                        .mastery = {{404, 20.9f}, {401, 1.9f}, {400, 2.9f}},
-                        .cached = {.rush_add_stage = 4, .rush_cooltime = 40.9f, .rush_add_cnt = 2}});
+    BonusTable bonuses(
+        {.relics = {{Relic::RushCooldown, 10.9f}, {Relic::RushStages, 1.9f}},
+         .mastery = {{Mastery::RushCooldown, 20.9f}, {Mastery::RushTickets, 1.9f}, {Mastery::RushStages, 2.9f}},
+         .cached = {.rush_add_stage = 4, .rush_cooltime = 40.9f, .rush_add_cnt = 2}});
     EXPECT_EQ(GetRushCoolTime(), 230);
     EXPECT_EQ(GetRushMaxCnt(), 8);
     EXPECT_EQ(GetRushStageCnt(), 17);
-    bonuses.relics[94] = 500;
+    bonuses.relics[Relic::RushCooldown] = 500;
     EXPECT_EQ(GetRushCoolTime(), 1);
 }
 
@@ -97,8 +98,8 @@ TEST_F(TimingFormulas, ARebirthStartsAheadButNotBeyondTheBestStage) {
     Record()._nowBestStageObscured = 400;
     Record()._bestStageObscured = 1000;
     EXPECT_EQ(RebirthStartStage(), 1u);
-    const BonusTable bonuses({.relics = {{13, 2.9f}, {14, 25}},
-                              .mastery = {{403, 1.9f}, {406, 25}},
+    const BonusTable bonuses({.relics = {{Relic::RebirthStartStages, 2.9f}, {Relic::RebirthStartPercent, 25}},
+                              .mastery = {{Mastery::RebirthStartStages, 1.9f}, {Mastery::RebirthStartPercent, 25}},
                               .cached = {.rebirth_add_stage = 4, .rebirth_start_stage_per = 25.9f}});
     EXPECT_EQ(RebirthStartStage(), 308u);
     Record()._bestStageObscured = 305;
@@ -106,9 +107,10 @@ TEST_F(TimingFormulas, ARebirthStartsAheadButNotBeyondTheBestStage) {
 }
 
 TEST_F(TimingFormulas, BonusesChangeTheTimes) {
-    const BonusTable bonuses({.relics = {{87, 10}, {61, 5}, {93, 2}},
-                              .mastery = {{108, 1.5f}, {405, 1}},
-                              .cached = {.mastery_add_point = 3, .offline_add_speed = 4}});
+    const BonusTable bonuses(
+        {.relics = {{Relic::GemDungeonTokenTime, 10}, {Relic::BossTime, 5}, {Relic::OfflineStageTime, 2}},
+         .mastery = {{Mastery::DungeonTokenTime, 1.5f}, {Mastery::OfflineStageTime, 1}},
+         .cached = {.mastery_add_point = 3, .offline_add_speed = 4}});
     EXPECT_EQ(GetDungeonTime("JEWEL_DUNGEON_TOKEN_INTERVAL_SEC"), 3600 - 600 - 90);
     EXPECT_EQ(GetDungeonTime("GOLD_DUNGEON_TOKEN_INTERVAL_SEC"), 3600 - 90);
     EXPECT_EQ(GetDungeonTime("RUSH_COOL_TIME"), 300 - 90);

@@ -54,7 +54,7 @@ TEST_F(SkillRecordsTest, RunesUnlockAtTheirLevelsAndShareTheSlots) {
 }
 
 TEST_F(SkillRecordsTest, LevelsAboveAHundredArePaidBackOnceAtTheOldPrices) {
-    bonuses.relics[85] = 25;
+    bonuses.relics[Relic::SkillLevelCost] = 25;
     bonuses.cached.skill_level_price_per = 25;
     skills.GetSkill(1).level = 100;
     for (int load = 0; load < 2; load++) {
@@ -67,7 +67,7 @@ TEST_F(SkillRecordsTest, LevelsAboveAHundredArePaidBackOnceAtTheOldPrices) {
 
 TEST_F(SkillRecordsTest, ProficiencyDropsSpareExperienceAndStopsAtItsCap) {
     TestTables::SetOption("MAX_WEAPON_PROFICIENCY_LEVEL", 6);
-    bonuses.relics[16] = 55;
+    bonuses.relics[Relic::ProficiencyExp] = 55;
     WeaponProficiency& bow = *skills.GetWeaponProficiency(eWeaponClass::Bow);
     bow.level = 5;
     bow.exp = 4980;

@@ -191,7 +191,7 @@ TEST_F(HudInput, ANewSkillSparklesUntilItsStickIsUsed) {
 }
 
 TEST_F(HudInput, TheSwapNeedsTwoWeaponsAndThenCoolsDown) {
-    bonuses.relics = {{63, 101}, {1001, 101}};
+    bonuses.relics = {{Relic::SwapDamageChance, 101}, {Relic::SwapStun, 101}};
     Tap("swapButton");
     EXPECT_EQ(CvsInGame::ins->_swapCoolTime, 0);
     EXPECT_FALSE(Visible("hideOnSoleWeapon"));

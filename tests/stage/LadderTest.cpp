@@ -34,9 +34,9 @@ TEST_F(StageLadder, LuckSkipsAStageOnlyBelowTheBest) {
         return count;
     };
     EXPECT_EQ(doubled(9), 0);
-    bonuses.relics[12] = 30.9f;
+    bonuses.relics[Relic::StageSkip] = 30.9f;
     EXPECT_NEAR(doubled(9), 307, 45);
-    bonuses.mastery[402] = 70;
+    bonuses.mastery[Mastery::StageSkip] = 70;
     EXPECT_EQ(doubled(9), 1000);
     EXPECT_EQ(doubled(10), 0);
 }

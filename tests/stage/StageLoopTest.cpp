@@ -99,15 +99,16 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
     EXPECT_EQ(Player::GetStage(), 44u);
 }
 
-struct DamageRelic : StageLoop, testing::WithParamInterface<int> {};
-INSTANTIATE_TEST_SUITE_P(OfANewWaveOrADefeat, DamageRelic, testing::Values(62, 2016));
+struct DamageRelic : StageLoop, testing::WithParamInterface<Relic> {};
+INSTANTIATE_TEST_SUITE_P(OfANewWaveOrADefeat, DamageRelic,
+                         testing::Values(Relic::DamageAtWaveStart, Relic::DamageAfterDefeat));
 
 TEST_P(DamageRelic, StrengthensTheRisenHeroForAWhile) {
     BootAt(12);
     BonusTable bonuses({.relics = {{GetParam(), 101}}, .cached = Bonus::Cached()});
     Kill(Hero());
     AwaitNextStage();
-    EXPECT_FLOAT_EQ(Hero()._ccEntity->_damagePerBuff, GetParam() == 62 ? 0.2f : 1.01f);
+    EXPECT_FLOAT_EQ(Hero()._ccEntity->_damagePerBuff, GetParam() == Relic::DamageAtWaveStart ? 0.2f : 1.01f);
     WaveDungeon::ins->Stop();
     Run(10.1);
     EXPECT_EQ(Hero()._ccEntity->_damagePerBuff, 0);
@@ -132,7 +133,7 @@ TEST_F(StageLoop, ABossLeavesThePlayersWindowOpen) {
 
 TEST_F(StageLoop, TheCostumeSlowsEachBossOnlyOnce) {
     BootAt(15);
-    BonusTable bonuses({.skinSkills = {{116, 50}}, .cached = Bonus::Cached()});
+    BonusTable bonuses({.skinSkills = {{SkinSkill::BossesSlower, 50}}, .cached = Bonus::Cached()});
     for (int fight = 0; fight < 3; fight++) {
         WaveDungeon::ins->Stop();
         WaveDungeon::ins->SummonBoss("Boss1");

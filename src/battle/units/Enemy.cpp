@@ -12,6 +12,8 @@
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/scenery/Follower.h"
 
@@ -40,7 +42,8 @@ void Enemy::ResetEntity() {
 
 void Enemy::Enter() {
     FadeSpine(0, 1, 0.15);
-    const float weakening = Bonus::Mastery(IsBoss() ? 306 : 307).value + Bonus::Relic(IsBoss() ? 83 : 82).value;
+    const float weakening = Bonus::Of(IsBoss() ? Mastery::BossesWeaker : Mastery::MonstersWeaker).value +
+                            Bonus::Of(IsBoss() ? Relic::BossesWeaker : Relic::MonstersWeaker).value;
     _stats.attack_damage = Product(_stats.attack_damage, 1 - weakening / 100);
     _updateLock = IsDeath();
 }

@@ -13,6 +13,7 @@
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "rules/Bonus.h"
+#include "rules/Relic.h"
 #include "skills/effects/SkillEffects.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -134,19 +135,20 @@ float Entity::GetHpPer() const { return float(_hp) / float(GetMaxHp()); }
 
 int64_t Entity::GetDefense() const {
     const int64_t defense = Product(GetStat().defense, 1 + GetStat().defense_per);
-    return IsHero() ? Sum(defense, WhileAllSkillsCool(Bonus::Relic(2017)).Whole()) : defense;
+    return IsHero() ? Sum(defense, WhileAllSkillsCool(Bonus::Of(Relic::DefenseWhileSkillsCool)).Whole()) : defense;
 }
 
 float Entity::GetHpSpd() const {
     const Stat& stat = GetStat();
-    return stat.hp_recover_rate * (IsHero() ? 1 + stat.hp_recover_rate_per + Bonus::Relic(21).Share() : 1);
+    return stat.hp_recover_rate *
+           (IsHero() ? 1 + stat.hp_recover_rate_per + Bonus::Of(Relic::RecoveryFactor).Share() : 1);
 }
 
 float Entity::GetAttackSpeed() const {
     float speed = GetStat().attack_speed * 0.01f;
     if (!IsHero()) return speed;
     if (_ccEntity) speed += _ccEntity->_petAtkSpeedNesting + _ccEntity->_atkSpeedNesting;
-    return speed + _baseAttackSpeed + WhileAllSkillsCool(Bonus::Relic(2013)).Share();
+    return speed + _baseAttackSpeed + WhileAllSkillsCool(Bonus::Of(Relic::AttackSpeedWhileSkillsCool)).Share();
 }
 
 float Entity::GetMoveSpeed() const {
@@ -154,7 +156,7 @@ float Entity::GetMoveSpeed() const {
     float speed = GetStat().move_speed;
     for (const auto& [name, slow] : _slowDic) speed -= slow;
     if (_ccEntity) speed += _ccEntity->_petMoveSpeedNesting;
-    if (!IsHero()) speed *= 1 - Bonus::Relic(IsBoss() ? 81 : 80).Share();
+    if (!IsHero()) speed *= 1 - Bonus::Of(IsBoss() ? Relic::BossesSlower : Relic::MonstersSlower).Share();
     return std::max(speed, 0.0f);
 }
 

@@ -5,6 +5,8 @@
 #include "cards/model/CardSpecs.h"
 #include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
 #include "rules/SkillFormulas.h"
 #include "stage/loop/ZTGame.h"
 
@@ -13,14 +15,16 @@ static float WeaponLevel() { return float(Utils::GetEqWeaponLevel(-1)); }
 static void AddHeroBonuses(HitInfo& hit) {
     const Stat& cached = Bonus::Cached();
     const float level = WeaponLevel();
-    hit._bossDamagePer = Bonus::Relic(1003).Share() + cached.boss_monster_damage_per * 0.01f +
-                         Bonus::CardArea(eSynergy::area_2).Share() + Bonus::Mastery(305).Share() +
-                         Bonus::Relic(79).Share() * level + Bonus::Relic(84).Share();
-    hit._monsterDamagePer = Bonus::Relic(1004).Share() + cached.normal_monster_damage_per * 0.01f +
-                            Bonus::CardArea(eSynergy::area_3).Share() + Bonus::Mastery(304).Share() +
-                            Bonus::Relic(78).Share() * level;
-    hit._hpPerDamage = Bonus::Relic(56).Share() + Bonus::RelicOfFineWeapon(59).Share();
-    hit._hpDrain = Bonus::Mastery(hit._isBaseAttack ? 303 : 204).Share();
+    hit._bossDamagePer = Bonus::Of(Relic::GreaterBossDamage).Share() + cached.boss_monster_damage_per * 0.01f +
+                         Bonus::CardArea(eSynergy::area_2).Share() + Bonus::Of(Mastery::BossDamage).Share() +
+                         Bonus::Of(Relic::BossDamagePerWeaponLevel).Share() * level +
+                         Bonus::Of(Relic::BossDamage).Share();
+    hit._monsterDamagePer = Bonus::Of(Relic::MonsterDamage).Share() + cached.normal_monster_damage_per * 0.01f +
+                            Bonus::CardArea(eSynergy::area_3).Share() + Bonus::Of(Mastery::MonsterDamage).Share() +
+                            Bonus::Of(Relic::MonsterDamagePerWeaponLevel).Share() * level;
+    hit._hpPerDamage = Bonus::Of(Relic::DamageOfTargetHealth).Share() +
+                       Bonus::RelicOfFineWeapon(Relic::FineWeaponDamageOfTargetHealth).Share();
+    hit._hpDrain = Bonus::Of(hit._isBaseAttack ? Mastery::AttackDrain : Mastery::SkillDrain).Share();
 }
 
 HitPtr Entity::GetHitInfo(bool isBaseAttack, bool isPet) {
@@ -40,7 +44,7 @@ int64_t Entity::GetDamage(bool) const {
     if (!IsHero()) return stat.attack_damage;
     float factor = 1 + stat.attack_damage_per + TitleStatSystem::GetWeaponAttackDamagePerOnEquip() * 0.01f +
                    TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime() * 0.01f;
-    if (ZTGame::ins && ZTGame::ins->_stageType != eStageType::Wave) factor += Bonus::Relic(2012).Share();
+    if (ZTGame::ins && ZTGame::ins->_stageType != eStageType::Wave) factor += Bonus::Of(Relic::DungeonDamage).Share();
     if (_ccEntity) factor += _ccEntity->_petAtkUp;
     return Product(stat.attack_damage, factor);
 }
@@ -48,10 +52,11 @@ int64_t Entity::GetDamage(bool) const {
 int Entity::GetCriticalPer(bool isBaseAttack) const {
     int percent = Truncate<int>(GetStat().critical_rate);
     if (!IsHero()) return percent;
-    percent += (_ccEntity ? _ccEntity->_pet14Critical : 0) + Truncate<int>(Bonus::Relic(45).value * WeaponLevel());
+    percent += (_ccEntity ? _ccEntity->_pet14Critical : 0) +
+               Truncate<int>(Bonus::Of(Relic::CriticalRatePerWeaponLevel).value * WeaponLevel());
     if (isBaseAttack) return percent;
-    return percent + Bonus::Mastery(202).Whole() + Truncate<int>(Bonus::Cached().skill_critical_per) +
-           Bonus::Relic(72).Whole();
+    return percent + Bonus::Of(Mastery::SkillCriticalRate).Whole() + Truncate<int>(Bonus::Cached().skill_critical_per) +
+           Bonus::Of(Relic::SkillCriticalRate).Whole();
 }
 
 float Entity::GetCriticalDamage(const HitInfo& hit) const {
@@ -59,6 +64,7 @@ float Entity::GetCriticalDamage(const HitInfo& hit) const {
     const float power = GetStat().critical_power * 0.01f, pets = _ccEntity ? _ccEntity->_petCriticalDmg : 0;
     if (hit._isBaseAttack) return power + TitleStatSystem::GetWeaponCriticalDamagePerOnEquip() * 0.01f + pets;
     return power + pets + Bonus::Cached().skill_critical_damage * 0.01f +
-           Bonus::Relic(46).value * WeaponLevel() * 0.01f + Bonus::Relic(73).Share() + Bonus::Mastery(201).Share() +
+           Bonus::Of(Relic::CriticalDamagePerWeaponLevel).value * WeaponLevel() * 0.01f +
+           Bonus::Of(Relic::SkillCriticalDamage).Share() + Bonus::Of(Mastery::SkillCriticalDamage).Share() +
            TitleStatSystem::GetSkillCriticalDamagePer(hit._skillId) * 0.01f;
 }

@@ -12,6 +12,9 @@
 #include "data/ZTSound.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
+#include "rules/RuneEffect.h"
 #include "skills/caster/SkillEntity.h"
 #include "skills/effects/SkillEffects.h"
 
@@ -72,7 +75,7 @@ void Entity::TakeDamage(HitInfo& hit) {
     hit._damage = Sum(hit._damage, Product(_hp, hit._hpPerDamage));
     BeHitPoisonInfo(hit);
     ReduceDamage(hit);
-    if (hit._isPet) AddShare(hit, Bonus::Relic(1000).Share());
+    if (hit._isPet) AddShare(hit, Bonus::Of(Relic::PetDamage).Share());
     BeHitReflect(hit);
     BeHitAreaSynergy(hit);
 
@@ -117,7 +120,8 @@ void Entity::BeHitPoisonInfo(HitInfo& hit) const {
 }
 
 void Entity::ReduceDamage(HitInfo& hit) const {
-    if (IsHero()) hit._damage = Product(hit._damage, std::max(1 - Bonus::Mastery(109).Share() - _protectPer, 0.0f));
+    if (IsHero())
+        hit._damage = Product(hit._damage, std::max(1 - Bonus::Of(Mastery::DamageTaken).Share() - _protectPer, 0.0f));
 }
 
 void Entity::BeHitReflect(const HitInfo& hit) const {
@@ -169,9 +173,10 @@ void Entity::PoisonBoom(const HitInfo& hit) {
     burst._damage = Multiple(hit._damage, stacks);
     burst._fontColor = {255, 0, 169};
     burst._fontSize = 70;
-    if (const Bonus rune = Bonus::Rune(48); rune && stacks >= rune.Whole())
+    if (const Bonus rune = Bonus::Of(RuneEffect::NightshadeReset); rune && stacks >= rune.Whole())
         SkillEntity::ResetCoolTime(eSkillType::PoisonExplo, -1);
-    _ccEntity->ResetData(eCCType::Poison, Truncate<int>(Bonus::Rune(47).Share() * float(stacks)));
+    _ccEntity->ResetData(eCCType::Poison,
+                         Truncate<int>(Bonus::Of(RuneEffect::NightshadeKeepsPoison).Share() * float(stacks)));
     BeHit(burst);
 }
 

@@ -19,6 +19,7 @@
 #include "rules/CloverFormulas.h"
 #include "rules/FixedTables.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/Relic.h"
 #include "rules/SkinFormulas.h"
 #include "skills/model/SkillRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -161,7 +162,8 @@ void HeroEntity::PlayByItself() {
 }
 
 void HeroEntity::BeginSwing() {
-    if (Chance::AtLeast1To1000(Bonus::RelicOfFineWeapon(58).Thousandths() + Bonus::Relic(55).Thousandths()))
+    if (Chance::AtLeast1To1000(Bonus::RelicOfFineWeapon(Relic::FineWeaponDoubleAttack).Thousandths() +
+                               Bonus::Of(Relic::DoubleAttack).Thousandths()))
         _doubleAttackCnt = 2;
     SetAnimation(eState::Attack, true, GetAttackSpeed() * (_doubleAttackCnt > 0 ? 3 : 1));
     if (_doubleAttackCnt > 0) _doubleAttackCnt--;

@@ -72,7 +72,7 @@ private:
     Node* Slash(std::string_view name, Node* parent, const HitPtr& hit, double angle);
 
     int _doubleAttackCnt = 0;  // fast swings to come
-    int _skinSkill60AttackCount = 0;
+    int _attacksSinceRedSlash = 0;
 };
 
 // A double of the hero. Its template gives it the unit type `Clone`, which the registry leaves out.

@@ -10,6 +10,9 @@
 #include "engine/scene/Tween.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
+#include "rules/Mastery.h"
+#include "rules/Relic.h"
+#include "rules/SkinSkill.h"
 #include "skills/effects/SkillEffects.h"
 
 static constexpr float kMeleeKnockBack = 0.2f;
@@ -21,9 +24,11 @@ void HeroEntity::Attack() {
     PushMasteryBuffs();
 
     const HitPtr hit = GetHitInfo(true, false);
-    if (Chance::AtLeast1To1000(Bonus::RelicOfFineWeapon(60).Thousandths() + Bonus::Relic(57).Thousandths()))
+    if (Chance::AtLeast1To1000(Bonus::RelicOfFineWeapon(Relic::FineWeaponStun).Thousandths() +
+                               Bonus::Of(Relic::Stun).Thousandths()))
         hit->_ccData.push_back({eCCType::Stun, 1});
-    if (const Bonus chain = Bonus::Mastery(302)) hit->_isChainThunder = Chance::AtLeast1To100(chain.value);
+    if (const Bonus chain = Bonus::Of(Mastery::ChainLightning))
+        hit->_isChainThunder = Chance::AtLeast1To100(chain.value);
 
     const double angle = Utils::GetZangleFromTwoPosition(GetPosition(), _target->GetPosition());
     if (_weaponType == eWeaponClass::Greatsword) SwingGreatsword(hit, angle);
@@ -35,15 +40,15 @@ void HeroEntity::Attack() {
 
 void HeroEntity::PushMasteryBuffs() {
     static constexpr struct {
-        int node;
+        Mastery node;
         eCCType kind;
         float unit;
-    } kBuffs[] = {{308, eCCType::DodgePerNesting, 1},
-                  {301, eCCType::DamagePerNesting, 0.01f},
-                  {300, eCCType::AtkSpeedNesting, 1}};
+    } kBuffs[] = {{Mastery::DodgeOnAttack, eCCType::DodgePerNesting, 1},
+                  {Mastery::DamageOnAttack, eCCType::DamagePerNesting, 0.01f},
+                  {Mastery::AttackSpeedOnAttack, eCCType::AtkSpeedNesting, 1}};
     for (const auto& [id, kind, unit] : kBuffs)
-        if (const Bonus mastery = Bonus::Mastery(id); mastery && _ccEntity)
-            _ccEntity->PushBuff({id, kind, 3, mastery.value * unit});
+        if (const Bonus mastery = Bonus::Of(id); mastery && _ccEntity)
+            _ccEntity->PushBuff({int(id), kind, 3, mastery.value * unit});
 }
 
 Node* HeroEntity::Slash(std::string_view name, Node* parent, const HitPtr& hit, double angle) {
@@ -58,30 +63,32 @@ Node* HeroEntity::Slash(std::string_view name, Node* parent, const HitPtr& hit, 
 void HeroEntity::SwingGreatsword(const HitPtr& hit, double angle) {
     ZTSound::PlaySound("sfx_hero_attack_sword");
     hit->_knockBackValue = kMeleeKnockBack;
-    if (Bonus::SkinSkill(2)) Slash("FX_RollingSlash", node, hit, angle);
+    if (Bonus::Of(SkinSkill::GreatswordSweeps)) Slash("FX_RollingSlash", node, hit, angle);
     else _target->BeHit(*hit);
-    if (const Bonus every = Bonus::SkinSkill(60); every && every.value <= float(_skinSkill60AttackCount))
+    if (const Bonus every = Bonus::Of(SkinSkill::RedCrescent); every && every.value <= float(_attacksSinceRedSlash))
         ThrowRedSlash(*hit, angle);
-    _skinSkill60AttackCount++;
+    _attacksSinceRedSlash++;
 }
 
 void HeroEntity::ThrowRedSlash(const HitInfo& hit, double angle) {
     const auto own = std::make_shared<HitInfo>(hit.Copy());
-    if (const Bonus stun = Bonus::SkinSkill(61); stun && Chance::Above1To100(stun.value))
+    if (const Bonus stun = Bonus::Of(SkinSkill::RedCrescentStun); stun && Chance::Above1To100(stun.value))
         own->_ccData.push_back({eCCType::Stun, 2});
     if (Node* fx = Slash("warrior_skill_2_red", nullptr, own, angle + Random::Real(-5, 5)))
         fx->scale.x = GetPosition().x > _target->GetPosition().x ? -1 : 1;
-    _skinSkill60AttackCount = 0;
+    _attacksSinceRedSlash = 0;
 }
 
 void HeroEntity::StabDagger(const HitPtr& hit, double angle) {
     ZTSound::PlaySound("sfx_hero_attack_sword");
     int poison = 1;
-    if (const Bonus venom = Bonus::SkinSkill(72); venom && Chance::AtLeast0To99(venom.value)) poison += 2;
-    if (const Bonus flood = Bonus::SkinSkill(52); flood && Chance::AtLeast0To99(10)) poison += flood.Whole();
+    if (const Bonus venom = Bonus::Of(SkinSkill::DaggerPoisonChance); venom && Chance::AtLeast0To99(venom.value))
+        poison += 2;
+    if (const Bonus flood = Bonus::Of(SkinSkill::DaggerPoisonFlood); flood && Chance::AtLeast0To99(10))
+        poison += flood.Whole();
     hit->_ccData.push_back({eCCType::Poison, poison});
     hit->_knockBackValue = kMeleeKnockBack;
-    if (Bonus::SkinSkill(18)) Slash("FX_RollingSpear", node, hit, angle);
+    if (Bonus::Of(SkinSkill::DaggerPierces)) Slash("FX_RollingSpear", node, hit, angle);
     else _target->BeHit(*hit);
 }
 
@@ -97,12 +104,12 @@ void HeroEntity::ShootArrow(const HitPtr& hit, double angle) {
     auto* arrow = ZTObjectPool::Take<HeroArrowProjectile>("HeroArrowProjectile", GetCenterPos() + scatter);
     if (!arrow) return;
     arrow->InitArrow(this, hit, angle, "", 45);
-    arrow->_isSpear = Bonus::SkinSkill(8).owned;
+    arrow->_isSpear = Bonus::Of(SkinSkill::BowPierces).owned;
 }
 
 void HeroEntity::CastOrbs(const HitPtr& hit) {
     ZTSound::PlaySound("sfx_hero_attack_blunt");
-    const Bonus more = Bonus::SkinSkill(27);
+    const Bonus more = Bonus::Of(SkinSkill::StaffOrbs);
     for (int i = 0; i < 2 + more.Whole(); i++) {
         hit->_ccData.push_back({eCCType::Freeze, 2});
         auto* orb = ZTObjectPool::Take<HeroArrowProjectile>("FX_FrozenOrb_Arrow", GetCenterPos());

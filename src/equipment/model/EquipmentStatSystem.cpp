@@ -5,11 +5,11 @@
 #include "data/player/PlayerDataManager.h"
 #include "equipment/model/SmithyRecords.h"
 #include "rules/Bonus.h"
+#include "rules/Relic.h"
 
 namespace {
 
 constexpr int kGradeSS = 5;
-constexpr int kAttackForEachTopItem = 1014;  // a relic effect
 
 int CountTopItems(const EquipmentInventory::Slots& slots) {
     int count = 0;
@@ -26,7 +26,7 @@ Stat Sum(std::initializer_list<int> weaponSlots, const EquipmentInventory::Slots
     for (const auto& piece : EquipmentInventory::WornArmor(slots)) sum += piece->equipmentStat;
 
     sum.attack_damage_per +=
-        Bonus::Relic(kAttackForEachTopItem).Share() * float(CountTopItems(inventory.equippedItems));
+        Bonus::Of(Relic::AttackPerTopEquipment).Share() * float(CountTopItems(inventory.equippedItems));
     return sum + PlayerDataManager::GetSmithyDataSet().SmithyStat;
 }
 

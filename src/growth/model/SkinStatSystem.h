@@ -9,7 +9,7 @@
 class SkinStatSystem : public StatSystem {
 public:
     inline static Notice<> OnUpdateCostumeStats;
-    inline static std::unordered_map<int, float> skinSkillDic;  // by the number of "skill_113"; see Bonus::SkinSkill
+    inline static std::unordered_map<int, float> skinSkillDic;  // by the number of "skill_113"; see SkinSkill
 
     void UpdateValue() override { NotBuilt("skins: add to the hero's stats and skills"); }
 };

@@ -13,10 +13,11 @@
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetRecords.h"
 #include "rules/Bonus.h"
+#include "rules/Relic.h"
 
 namespace {
 
-float ShareSavedByRelics() { return Bonus::Relic(2027).value / 100; }
+float ShareSavedByRelics() { return Bonus::Of(Relic::ExpeditionTime).value / 100; }
 
 RewardData RewardOf(const PetQuestSpecData& row) {
     const auto reward = [](eItemType type, int index, int grade, int count) {

@@ -11,6 +11,7 @@
 #include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
+#include "rules/Relic.h"
 #include "rules/Stat.h"
 #include "skills/model/SkillSpecs.h"
 
@@ -90,7 +91,8 @@ uint64_t Skill::GetUsedSkillPoint() const {
 }
 
 uint64_t Skill::GetUsedSkillPointForVersion235() const {
-    const float factor = std::max(1 - Bonus::Relic(85).value / 100 - Bonus::Cached().skill_level_price_per / 100, 0.1f);
+    const float factor =
+        std::max(1 - Bonus::Of(Relic::SkillLevelCost).value / 100 - Bonus::Cached().skill_level_price_per / 100, 0.1f);
     uint64_t stones = 0;
     for (int32_t from = kMaxLevelOfVersion235; from < level; from++)
         stones += Truncate<uint64_t>(factor * float(3 * from + 30 * (from / 5) + 60 * (from / 11)));
@@ -143,7 +145,7 @@ void WeaponProficiency::AddExp() {
         exp = 0;
         return;
     }
-    exp += Truncate<int32_t>(10 * (1 + Bonus::Relic(16).value / 100));
+    exp += Truncate<int32_t>(10 * (1 + Bonus::Of(Relic::ProficiencyExp).value / 100));
     if (exp < GetNeedExp()) return;
     level++;
     exp = 0;

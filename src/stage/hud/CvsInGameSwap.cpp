@@ -13,6 +13,7 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "rules/Bonus.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/Relic.h"
 #include "rules/SkillFormulas.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/hud/CvsInGame.h"
@@ -67,10 +68,12 @@ void CvsInGame::SwapRelicSkill() {
         if (CCEntity* holder = ZTEntity::GetHeroEntity()->_ccEntity)
             holder->PushBuff({._rNo = source, ._ccType = eCCType::DamagePerUp, ._duration = 10, ._value1 = share});
     };
-    if (const auto relic = Bonus::Relic(63); relic && roll() < std::trunc(relic.value * 10)) strengthen(10063, 0.1f);
-    if (const auto relic = Bonus::Relic(1018); relic && roll() <= 99) strengthen(10064, relic.Share());
+    if (const auto relic = Bonus::Of(Relic::SwapDamageChance); relic && roll() < std::trunc(relic.value * 10))
+        strengthen(10063, 0.1f);
+    if (const auto relic = Bonus::Of(Relic::SwapDamageBonus); relic && roll() <= 99) strengthen(10064, relic.Share());
     if (!_skillEntity) return;
-    if (const auto relic = Bonus::Relic(1001); relic && roll() < relic.value * 10)
+    if (const auto relic = Bonus::Of(Relic::SwapStun); relic && roll() < relic.value * 10)
         _skillEntity->RelicsSkillAroundStun();
-    if (const auto relic = Bonus::Relic(1002); relic && roll() < relic.value * 10) _skillEntity->RelicsSkillBring();
+    if (const auto relic = Bonus::Of(Relic::SwapPull); relic && roll() < relic.value * 10)
+        _skillEntity->RelicsSkillBring();
 }

@@ -6,7 +6,9 @@
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
+#include "rules/Mastery.h"
 #include "rules/MonsterFormulas.h"
+#include "rules/Relic.h"
 #include "rules/RewardFormulas.h"
 
 static std::optional<WaveRewardSpecData> NextBoss(uint64_t stage) {
@@ -21,7 +23,7 @@ std::optional<WaveRewardSpecData> Ladder::RewardBoss(uint64_t stage, uint64_t be
 }
 
 uint64_t Ladder::Advance(uint64_t stage, uint64_t best) {
-    const int chance = stage < best ? Bonus::Relic(12).Whole() + Bonus::Mastery(402).Whole() : 0;
+    const int chance = stage < best ? Bonus::Of(Relic::StageSkip).Whole() + Bonus::Of(Mastery::StageSkip).Whole() : 0;
     return chance != 0 && Chance::AtLeast0To100(chance) ? 2 : 1;
 }
 

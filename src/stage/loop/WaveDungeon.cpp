@@ -25,6 +25,8 @@
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
+#include "rules/Relic.h"
+#include "rules/SkinSkill.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BossTimer.h"
@@ -115,7 +117,7 @@ void WaveDungeon::Init() {
     maxSummonCnt = isBoss ? 1 : Utils::GetWaveMonsterCnt(stage);
     ShowMonstersLeft();
 
-    if (const Bonus zeal = Bonus::Relic(62); zeal && Chance::Above1To1000(zeal.Thousandths()))
+    if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
         Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
     if (isBoss && BossesAreOpen()) PlaceGimmicks();
 }
@@ -194,7 +196,7 @@ void WaveDungeon::SummonBoss(const std::string& forcedName) {
     Entity* boss = Utils::CreateMonster(forcedName.empty() ? plan.name : forcedName, plan.hp, plan.damage, plan.place);
     CvsInGame::RefreshBossHpBar(boss);
     boss->node->SetActive(false);
-    boss->_stats.move_speed *= 1 - Bonus::SkinSkill(116).Share();
+    boss->_stats.move_speed *= 1 - Bonus::Of(SkinSkill::BossesSlower).Share();
     waitingBoss = boss;
     AfterPortal([this, boss, skin = plan.skin] { EnterBoss(*boss, skin); });
 }

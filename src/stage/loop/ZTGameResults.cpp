@@ -16,6 +16,7 @@
 #include "events/model/PassPoints.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
+#include "rules/Relic.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
@@ -85,7 +86,7 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
 }
 
 void ZTGame::FailWave(std::string_view reason) {
-    if (const Bonus revenge = Bonus::Relic(2016); revenge && heroEntity->_ccEntity)
+    if (const Bonus revenge = Bonus::Of(Relic::DamageAfterDefeat); revenge && heroEntity->_ccEntity)
         heroEntity->_ccEntity->PushBuff({77777, eCCType::DamagePerUp, 10, revenge.Share()});
     const uint64_t stage = Player::GetStage();
     _tempBgIdx = Ladder::Region(stage) - 1;
