@@ -1,10 +1,89 @@
 #include "equipment/hero/PopupHero.h"
 
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
+#include "growth/mastery/MasterySettings.h"
+#include "growth/model/RelicStatSystem.h"
+#include "growth/relics/PopupRelic.h"
+#include "growth/skins/PopupSkin.h"
+#include "skills/screens/SkillSettings.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/PowerTextUI.h"
+#include "ui/widgets/SelectGroup.h"
+#include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PopupHero)
 
-void PopupHero::OnOpened() {
-    PopupModel::OnOpened();
-    NotBuilt("hero: the five tabs of its window");
+namespace {
+
+int SkillTabStage() { return SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE"); }
+int CostumeTabLevel() { return SpecDataManager::GetOptionValue("UNLOCK_COSTUME_LEVEL"); }
+
+}  // namespace
+
+void PopupHero::Created() {
+    selectGroup->IsLocked = [](int tab) { return IsLocked(Tab(tab)); };
+    selectGroup->OnSelectLocked += [](int tab) { OnSelectLocked(Tab(tab)); };
+    selectGroup->OnEventChangeIndex += [this] { OnSelectGroupChanged(); };
 }
+
+void PopupHero::OnOpened() {
+    PowerTextUI::UpdateLatestHeroForce();
+    PopupModel::OnOpened();
+    selectGroup->ForceMove(int(Tab::Equipment));
+}
+
+void PopupHero::OnClosed() {
+    PopupModel::OnClosed();
+    ShowPanel(-1);  // only the window's canvas is switched off, which would leave the tab at work
+    RelicStatSystem::OnUpdateEquipInfo();
+    PlayerDataManager::saveCalled = true;
+}
+
+// ---- The tabs
+
+bool PopupHero::IsLocked(Tab tab) {
+    const GamePlayData& play = PlayerDataManager::GetGamePlayData();
+    if (tab == Tab::Skill) return play.maxReachedStage < SkillTabStage();
+    if (tab == Tab::Relic) return play.returningCount == 0;
+    return tab == Tab::Skin && PlayerDataManager::GetLevel() < CostumeTabLevel();
+}
+
+void PopupHero::OnSelectLocked(Tab tab) {
+    if (tab == Tab::Relic) GameUIManager::ShowAlert("ui_tab_locked_relic");
+    else if (tab == Tab::Skill) GameUIManager::ShowUnlockStageAlert(SkillTabStage());
+    else GameUIManager::ShowUnlockLevelAlert(CostumeTabLevel());
+}
+
+PopupHero::Tab PopupHero::SelectedTab() const { return Tab(selectGroup->CurrentSelectedTabIndex); }
+
+void PopupHero::SetPage(Tab tab) { selectGroup->OnPressTabButton(int(tab)); }
+
+void PopupHero::OnSelectGroupChanged() {
+    ShowPanel(int(SelectedTab()) - 1);
+    UpdateView();
+}
+
+void PopupHero::ShowPanel(int index) {
+    ShowOnly({heroStatus, skillSettings->node, masterySettings->node, relicSettings->node, skinSettings->node}, index);
+}
+
+void PopupHero::UpdateView() {
+    switch (SelectedTab()) {
+        case Tab::Equipment: RelicStatSystem::OnUpdateEquipInfo(); break;
+        case Tab::Skill: skillSettings->UpdateView(); break;
+        case Tab::Mastery: break;
+        case Tab::Relic: relicSettings->UpdateView(); break;
+        case Tab::Skin:
+            skinSettings->UpdateView();
+            ActionArcadeSystem::SetNotification("hero/skin", false);
+            break;
+    }
+    for (int tab = 1; Node * lock : lockedIcons) lock->SetActive(IsLocked(Tab(tab++)));
+}
+
+Navigation* PopupHero::GetSkillSlot(int skillId) { return skillSettings->GetSkillSlot(skillId); }
+void PopupHero::CostumeTabMove(const SkinSpecData& costume) { skinSettings->CostumeTabMove(costume); }

@@ -1,18 +1,45 @@
-// The hero's window: equipment, skills, mastery, relics and costumes.
+// The hero's window: equipment, skills, mastery, relics and costumes. Each tab is a template of its own feature, and is
+// active only while it is the chosen tab of the open window.
 #pragma once
 
-#include "engine/scene/Resources.h"
 #include "ui/stack/PopupModel.h"
 
+class MasterySettings;
 class Navigation;
+class PopupRelic;
+class PopupSkin;
+class SelectGroup;
+class SkillSettings;
+struct SkinSpecData;
 
 class PopupHero : public PopupModel {
 public:
-    Navigation* GetSkillSlot(int /*skillId*/) {
-        NotBuilt("skills: find a slot for the navigator");
-        return nullptr;
-    }
+    enum class Tab { Equipment = 1, Skill, Mastery, Relic, Skin };
+
+    static bool IsLocked(Tab tab);
+    void SetPage(Tab tab);  // as if that tab was tapped: a locked one refuses
+    void UpdateView();
+
+    Navigation* GetSkillSlot(int skillId);
+    void CostumeTabMove(const SkinSpecData& costume);
+
+    SkillSettings* skillSettings{};
+    MasterySettings* masterySettings{};
+    PopupRelic* relicSettings{};
+    PopupSkin* skinSettings{};
 
 private:
+    void Created() override;
     void OnOpened() override;
+    void OnClosed() override;
+
+    Tab SelectedTab() const;
+    void ShowPanel(int index);
+    void OnSelectGroupChanged();
+    static void OnSelectLocked(Tab tab);
+
+    SelectGroup* selectGroup{};
+    std::vector<Node*> lockedIcons;
+    Node* heroStatus{};
+    SCENE(PopupModel, selectGroup, lockedIcons, heroStatus, skillSettings, masterySettings, relicSettings, skinSettings)
 };

@@ -1,0 +1,5 @@
+#include "growth/mastery/MasterySettings.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(MasterySettings)

@@ -1,0 +1,5 @@
+#include "growth/relics/PopupRelic.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(PopupRelic)

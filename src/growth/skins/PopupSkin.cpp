@@ -1,0 +1,5 @@
+#include "growth/skins/PopupSkin.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(PopupSkin)

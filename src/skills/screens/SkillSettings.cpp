@@ -1,0 +1,5 @@
+#include "skills/screens/SkillSettings.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(SkillSettings)
