@@ -7,7 +7,7 @@ namespace {
 class NavigatorTest : public WindowTest {
 protected:
     NavigatorTest() {
-        Blueprints::Define("ui/Hero", R"(<use template="ui/TabWindow" is="PopupHero">
+        Blueprints::Define("ui/Hero", R"(<use template="equipment/Hero">
             <button name="equip" with="Navigation" navigationKey="equip" size="100"/>
             <button name="twin" with="Navigation" navigationKey="tab1" size="100" anchor="left"/>
         </use>)");

@@ -1,5 +1,6 @@
 #include "equipment/hero/PopupHero.h"
 
+#include "data/GameHost.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -9,7 +10,6 @@
 #include "growth/relics/PopupRelic.h"
 #include "growth/skins/PopupSkin.h"
 #include "skills/screens/SkillSettings.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/PowerTextUI.h"
 #include "ui/widgets/SelectGroup.h"
@@ -73,13 +73,20 @@ void PopupHero::ShowPanel(int index) {
 
 void PopupHero::UpdateView() {
     switch (SelectedTab()) {
-        case Tab::Equipment: RelicStatSystem::OnUpdateEquipInfo(); break;
-        case Tab::Skill: skillSettings->UpdateView(); break;
-        case Tab::Mastery: break;
-        case Tab::Relic: relicSettings->UpdateView(); break;
+        case Tab::Equipment:
+            RelicStatSystem::OnUpdateEquipInfo();
+            break;
+        case Tab::Skill:
+            skillSettings->UpdateView();
+            break;
+        case Tab::Mastery:
+            break;
+        case Tab::Relic:
+            relicSettings->UpdateView();
+            break;
         case Tab::Skin:
             skinSettings->UpdateView();
-            ActionArcadeSystem::SetNotification("hero/skin", false);
+            GameHost::SetNotification("hero/skin", false);
             break;
     }
     for (int tab = 1; Node * lock : lockedIcons) lock->SetActive(IsLocked(Tab(tab++)));
