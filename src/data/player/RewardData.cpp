@@ -1,5 +1,9 @@
 #include "data/player/RewardData.h"
 
+#include <algorithm>
+#include <limits>
+#include <tuple>
+
 #include "cards/model/CardRecords.h"
 #include "data/player/Rewards.h"
 #include "equipment/model/EquipmentRecords.h"
@@ -22,3 +26,13 @@ void RewardData::CopyData(const RewardData& data) {
 
 bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
 bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }
+
+void MergeReward(std::vector<RewardData>& list, const RewardData& reward) {
+    const auto kind = [](const RewardData& of) {
+        return std::tie(of.itemType, of.itemIdx, of.grade, of.star, of.etcIdx);
+    };
+    const auto count = [](const RewardData& of) { return int64_t(of.cnt == -1 ? 1 : of.cnt); };
+    const auto like = std::ranges::find(list, kind(reward), kind);
+    if (like == list.end() || reward.itemType == eItemType::Eq) return list.push_back(reward);
+    like->cnt = int32_t(std::min<int64_t>(count(*like) + count(reward), std::numeric_limits<int32_t>::max()));
+}

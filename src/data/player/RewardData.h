@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/base/Enum.h"
 
@@ -45,3 +46,16 @@ struct RewardData {
     bool DrawsEquipment() const;
     bool DrawsPet() const;
 };
+
+// Adds a reward to a list for showing. Like ones become one entry, except for equipment.
+void MergeReward(std::vector<RewardData>& list, const RewardData& reward);
+
+// Claims each of `sources` and answers what they gave, merged. `claim(source)` answers the rewards that it granted, or
+// none. It may change the list that `sources` was copied from.
+template <class Source, class Claim>
+std::vector<RewardData> ClaimAll(std::vector<Source> sources, Claim claim) {
+    std::vector<RewardData> all;
+    for (Source& source : sources)
+        for (const RewardData& reward : claim(source)) MergeReward(all, reward);
+    return all;
+}

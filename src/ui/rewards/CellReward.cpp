@@ -11,6 +11,7 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/rewards/RewardFace.h"
 #include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/HeroPreview.h"
 
 COMPONENT(CellReward)
 
@@ -109,11 +110,5 @@ void CellReward::RefreshSkin() {
     ShowStatLine(txtSkinStats1, spec->stat_key_1, spec->stat_value_1);
     ShowStatLine(txtSkinStats2, spec->stat_key_2, spec->stat_value_2);
 
-    const std::string figure = GameResourceManager::GetSkeletonDataAsset(spec->weapon_type);
-    if (figure.empty()) return;
-    std::array<int32_t, 4> worn{};
-    worn.at(size_t(spec->type)) = spec->id;
-    skinFigure->SetData(figure);
-    skinFigure->Play("Idle", true);
-    Utils::SetSkin(worn, *skinFigure.Get(), -1);
+    skinFigure->ShowDressed(eWeaponClass(spec->weapon_type), std::array{spec->id});
 }

@@ -7,6 +7,8 @@
 #include "data/player/RewardData.h"
 #include "engine/canvas/Widgets.h"
 
+class HeroPreview;
+
 class CellReward : public Component {
 public:
     inline static bool fxGradeChangeLock = false;  // set by claims, cleared when the reward window closes
@@ -45,7 +47,7 @@ private:
     Text* textTag{};
     Optional<Text> txtDay;
     Optional<Node> goSkinType1;  // a costume on its figure, with its stats
-    Optional<Puppet> skinFigure;
+    Optional<HeroPreview> skinFigure;
     Optional<Text> txtSkinName, txtSkinStats1, txtSkinStats2;
     Optional<Node> goGradeFx;  // holds one effect for each grade
     Optional<Node> goNormal, goRewardFx, goRareFx;

@@ -36,6 +36,7 @@ bool SelectGroup::Select(int tabIndex) {
         for (int tab = 1; Node * icon : offIconImages) icon->SetActive(tab++ != tabIndex);
     }
     CurrentSelectedTabIndex = tabIndex;
+    ShowOnly(panels, tabIndex - 1);
     OnEventChangeIndex();
     if (sortOder && ChosenTab()) ChosenTab()->SetLast();
     return true;

@@ -22,9 +22,10 @@ public:
 
     OptionalList<Node> selectButtonRects;            // unless named: its children without an anchor
     OptionalList<Node> onIconImages, offIconImages;  // of each tab: shown while it is chosen; while it is not
-    Optional<Node> selectorRect;                     // beside the tabs, with an anchor
-    bool sortOder = false;                           // the chosen tab is drawn on top: for tabs with anchors
-    SCENE(Component, selectButtonRects, onIconImages, offIconImages, selectorRect, sortOder)
+    OptionalList<Node> panels;    // the page of each tab: panels="first|second", anywhere in the template
+    Optional<Node> selectorRect;  // beside the tabs, with an anchor
+    bool sortOder = false;        // the chosen tab is drawn on top: for tabs with anchors
+    SCENE(Component, selectButtonRects, onIconImages, offIconImages, panels, selectorRect, sortOder)
 
 private:
     bool Select(int tabIndex);

@@ -1,6 +1,7 @@
 #include "ui/windows/PopupAsk.h"
 
 #include "core/NumberText.h"
+#include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/CurrencyBox.h"
@@ -20,6 +21,18 @@ static void Run(PopupAsk::Action action) {
 }
 
 PopupAsk& PopupAsk::Get() { return *PopupManager::GetPopup<PopupAsk>(PopupType::Ask); }
+
+void PopupAsk::AskFor(PaidReset question) {
+    PopupAsk& ask = Get();
+    const auto confirm = [&ask, reset = std::move(question.reset)] {
+        if (reset()) ask.Close();
+    };
+    ask.SetTitle(question.title).SetCotentText(question.content);
+    ask.SetOnEventOK(confirm, ToLocalizedString("local_86")).SetOnEventNO(nullptr);
+    PopupManager::Open(PopupType::Ask);
+    ask.ShowCostRect(CurrencyType::GEM, question.gems);
+    ask.ShowCurrencyRect(question.refundLabel, question.refundIcon, NumberText(question.refund, "N0"));
+}
 
 void PopupAsk::Created() {
     buttonPositive->onClick += [this] { Run(onOK); };

@@ -13,10 +13,21 @@
 #include "data/player/CurrencyType.h"
 #include "ui/stack/PopupModel.h"
 
+// A reset that costs gems and gives back what was spent. Its texts are already in the player's language.
+struct PaidReset {
+    std::string title, content;
+    uint64_t gems = 0;
+    std::string refundLabel;
+    Sprite refundIcon;
+    uint64_t refund = 0;
+    std::function<bool()> reset;  // pays and resets; false: refused, and the question stays open
+};
+
 class PopupAsk : public PopupModel {
 public:
     using Action = std::function<void()>;
     static PopupAsk& Get();
+    static void AskFor(PaidReset question);  // opens the window
 
     // These hold until they are set again. A button without an action is hidden; closing is the action's business.
     PopupAsk& SetTitle(std::string text);
