@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/canvas/TouchArea.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
@@ -28,7 +29,7 @@ Touchable* Topmost(const Node& node, Vec2 screen) {
     for (size_t i = node.children.size(); i-- > 0;)
         if (Touchable* found = Topmost(*node.children[i], screen)) return found;
     const auto controls = ControlsOf(node);
-    return !controls.empty() && Input::Inside(node, screen) ? controls[0].Get() : nullptr;
+    return !controls.empty() && TouchArea::Contains(node, screen) ? controls[0].Get() : nullptr;
 }
 
 // The nearest at or above the node that can be moved this way.
@@ -83,7 +84,7 @@ struct Finger {
 
     void Move(Vec2 to) {
         at = to;
-        if (held && !Input::Inside(*held, at)) Leave();
+        if (held && !TouchArea::Contains(*held, at)) Leave();
         if (held) HandToScrollView();
         Tell(&Touchable::Dragged);
     }

@@ -27,6 +27,8 @@ struct LaidText {
 };
 
 namespace TextLayout {
+constexpr double kSmallest = 16;  // canvas units: what can still be read on a phone
+
 // Wrapped and shrunk to `room` as far as the style asks for it. The answer holds until the next call.
 const LaidText& Lay(std::string_view text, const TextStyle& style, Vec2 room);
 void Forget();  // the layouts that it keeps for later frames

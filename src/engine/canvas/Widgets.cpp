@@ -4,6 +4,8 @@
 
 #include "engine/base/Clock.h"
 #include "engine/canvas/Layout.h"
+#include "engine/canvas/TextLayout.h"
+#include "engine/canvas/TouchArea.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -36,6 +38,7 @@ static Rect Fitted(Vec2 shape, Rect area) {
 
 static TextStyle Shrinking(TextStyle style) {
     if (style.smallest <= 0) style.smallest = style.size * kShrinksTo;
+    style.smallest = std::min(std::max(style.smallest, TextLayout::kSmallest), style.size);
     return style;
 }
 
@@ -132,7 +135,7 @@ void Button::Clicked(Vec2) {
 }
 
 double Button::RoomWanted(int axis) const {
-    constexpr double kHeight = 60, kNarrowest = 140, kIcon = 36;
+    constexpr double kHeight = TouchArea::kSmallest, kNarrowest = 140, kIcon = 36;
     if (text.empty() && !icon) return 0;
     if (axis == kY || text.empty()) return kHeight;
     return std::max(label.Of(text, Style().text).x + (icon ? kIcon + kIconGap : 0) + 4 * kPadding, kNarrowest);
@@ -163,8 +166,9 @@ void Button::Draw(Painter& painter) {
         face.width -= std::max(spare - 1, 0.0);
     }
     TextStyle letters = Shrinking(own.text);
-    letters.wrap = label.Of(text, own.text).x * kWrapsBelow > face.width;
-    if (letters.wrap) letters.size = std::max(letters.size * kWrapsBelow, letters.smallest);
+    const double wrappedSize = std::max(letters.size * kWrapsBelow, letters.smallest);
+    letters.wrap = label.Of(text, own.text).x * wrappedSize / letters.size > face.width;
+    if (letters.wrap) letters.size = wrappedSize;
     if (!interactable) letters.outline = Theme::Text("button").outline;
     painter.Letters(text, letters, face);
 }

@@ -14,6 +14,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Tween.h"
 #include "engine/script/Census.h"
+#include "engine/script/Inspection.h"
 #include "engine/script/Monkey.h"
 #include "engine/script/Probe.h"
 
@@ -173,6 +174,12 @@ void ListNodes(Words&) {
     }
 }
 
+void Inspect(Words&) {
+    std::string flaws;
+    for (const std::string& flaw : InspectScreen()) flaws += "\n  " + flaw;
+    if (!flaws.empty()) throw std::runtime_error("the screen has flaws" + flaws);
+}
+
 using Command = std::function<void(Words&)>;
 
 std::map<std::string, Command>& Commands() {
@@ -189,6 +196,7 @@ std::map<std::string, Command>& Commands() {
         {"print", Print},
         {"shot", Shot},
         {"nodes", ListNodes},
+        {"inspect", Inspect},
         {"census", TakeCensus},
         {"show", [](Words& words) { Script::Show(words.Next("a template")); }},
     };

@@ -1,0 +1,64 @@
+#include "engine/script/Inspection.h"
+
+#include <gmock/gmock.h>
+
+#include "GameTest.h"
+#include "engine/canvas/Widgets.h"
+
+namespace {
+
+using Inspect = GameTest;
+
+TEST_F(Inspect, NamesEachFlawOnce) {
+    const std::pair<std::string, std::string> cases[] = {
+        {R"(<text text="ui_btn_yes +3"/>)", "bare key"},
+        {R"(<text text="Stage {0:N0}"/>)", "unfilled"},
+        {R"(<text text="&#x10fffd;"/>)", "no font"},
+        {R"(<text text="Small" fontSize="15"/>)", "15 units"},
+        {R"(<node scale="0.5"><text text="Scaled"/></node>)", "12 units"},
+        {R"(<text text="Far too long for this box" size="100 30"/>)", "has 100 x 30"},
+        {R"(<button text="Donaudampfschifffahrt" size="90 64"/>)", "within a word"},
+        {R"(<row name="plate" panel="inset" width="80"><text text="Wider than its row"/></row>)", "runs out of"},
+        {R"(<node clip="true" size="60"><text text="Wider than its clip" anchor="center"/></node>)", "is cut"},
+        {R"(<text text="At the edge" anchor="left" at="-20 0"/>)", "is cut"},
+        {R"(<image sprite="missing"/>)", "picture is missing"},
+        {R"(<button size="80" anchor="top" at="0 60"/>)", "off the screen"},
+        {R"(<button size="80" scale="0.25"/>)", "touch area is 32 x 32"},
+        {R"(<row gap="8"><button size="40" repeat="2"/></row>)", "overlaps"},
+        {R"(<popup size="400"><button size="80"/><button name="lid" size="90" anchor="center"/></popup>)", "covered"},
+    };
+    for (const auto& [xml, flaw] : cases) {
+        Node* shown = ShowXml("<canvas>" + xml + "</canvas>");
+        EXPECT_THAT(InspectScreen(), testing::ElementsAre(testing::HasSubstr(flaw))) << xml;
+        EXPECT_THROW(Play("inspect"), std::runtime_error);
+        shown->Destroy();
+    }
+}
+
+TEST_F(Inspect, LetsPassWhatIsMeantToBeSo) {
+    for (const std::string xml : {
+             R"(<text text="Shrinks to fit" size="120 30"/>)",
+             R"(<row gap="24"><button size="40" repeat="2"/></row>)",
+             R"(<button size="200"><button size="30" anchor="top-right"/></button>)",
+             R"(<scroll size="300 100"><column><button text="Line" repeat="20"/></column></scroll>)",
+             R"(<text text="ui_behind"/><button size="40" repeat="2"/><blocker color="$dim"/>)",
+             R"(<node with="Uninspected" scale="0.2"><button text="Mine"/></node>)",
+             R"(<group alpha="0"><text text="ui_faded"/></group>)",
+         }) {
+        Node* shown = ShowXml("<canvas>" + xml + "</canvas>");
+        EXPECT_THAT(InspectScreen(), testing::IsEmpty()) << xml;
+        shown->Destroy();
+    }
+}
+
+TEST_F(Inspect, ASmallButtonTakesTouchesAroundItsPicture) {
+    ShowXml(R"(<canvas><button name="small" size="20"/></canvas>)");
+    int clicks = 0;
+    Find("small").Get<Button>()->onClick += [&] { clicks++; };
+    Drag({670, 390}, {668, 388});
+    EXPECT_EQ(clicks, 1);
+    Drag({674, 360}, {674, 360});
+    EXPECT_EQ(clicks, 1);
+}
+
+}  // namespace
