@@ -1,9 +1,8 @@
-#include "engine/script/Inspection.h"
-
 #include <gmock/gmock.h>
 
 #include "GameTest.h"
 #include "engine/canvas/Widgets.h"
+#include "engine/script/Inspection.h"
 
 namespace {
 

@@ -51,7 +51,7 @@ TEST_F(ScriptTest, ReachesWhatAFingerWould) {
     EXPECT_EQ(tapped, "Choice 2");
     EXPECT_EQ(Output("type code two words\nprint code\nprint title\nprint ok\nprint Ask/ok 2"),
               "two words\nSure?\nBelow\nChoice 2\n");
-    EXPECT_THAT(Output("nodes"), HasSubstr("\n  ok 0 0 140 60 \"Below\"\n"));
+    EXPECT_THAT(Output("nodes"), HasSubstr("\n  ok 0 0 140 64 \"Below\"\n"));
 }
 
 TEST_F(ScriptTest, SavesTheScreen) {

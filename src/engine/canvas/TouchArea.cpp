@@ -14,7 +14,8 @@ bool TouchArea::IsControl(const Node& node) {
 }
 
 Rect TouchArea::Of(const Node& node) {
-    constexpr double kLeastScale = 0.5;  // below it the area shrinks too, or all buttons of a window that pops in would pile up
+    constexpr double kLeastScale =
+        0.5;  // below it the area shrinks too, or all buttons of a window that pops in would pile up
     const Rect area = node.Area();
     if (area.width <= 0 || area.height <= 0 || !IsControl(node)) return area;
     Vec2 size{area.width, area.height};

@@ -21,7 +21,8 @@ constexpr double kSlack = 1.5;  // canvas units that nobody sees
 // ---- Rectangles, in canvas units
 
 Rect Placed(const Transform& place, Rect area) {
-    return Rect::Around(place(area.Center()), {std::hypot(place.a, place.b) * area.width, std::hypot(place.c, place.d) * area.height});
+    return Rect::Around(place(area.Center()),
+                        {std::hypot(place.a, place.b) * area.width, std::hypot(place.c, place.d) * area.height});
 }
 
 Rect Common(Rect a, Rect b) {
@@ -145,10 +146,14 @@ public:
         if (largest == 0) return;
         const auto share = [](Align align) { return int(align) / 2.0; };
         const Vec2 spare = Vec2{within.width, within.height} - laid.size;
-        const Rect lines{within.x + spare.x * share(style.align), within.y + spare.y * (1 - share(style.vertical)), laid.size.x, laid.size.y};
+        const Rect lines{within.x + spare.x * share(style.align), within.y + spare.y * (1 - share(style.vertical)),
+                         laid.size.x, laid.size.y};
         const Vec2 ink{laid.size.x, laid.size.y - largest * kLeading};
-        writings.push_back({TextLayout::WithoutTags(text), laid, {within.width, within.height},
-                            smallest * std::hypot(place.c, place.d), Placed(place, Rect::Around(lines.Center(), ink)),
+        writings.push_back({TextLayout::WithoutTags(text),
+                            laid,
+                            {within.width, within.height},
+                            smallest * std::hypot(place.c, place.d),
+                            Placed(place, Rect::Around(lines.Center(), ink)),
                             ink.x > within.width + kSlack || ink.y > within.height + kSlack});
     }
     void Picture(const Sprite& sprite, Rect, Color) override { lacksPicture |= sprite.Name() == "missing"; }
