@@ -6,13 +6,13 @@
 #include <string_view>
 #include <vector>
 
-#include "data/player/RewardData.h"
+#include "data/RewardShowing.h"
 #include "engine/base/Notice.h"
 
 namespace Announce {
 
 inline Notice<std::string_view, bool, float> OnAlert;
-inline Notice<eRewardPopupType, std::string, std::string, std::vector<RewardData>, std::function<void()>> OnReward;
+inline Notice<const RewardShowing&> OnReward;
 
 // A toast. It takes the place of the one before it; `intervalTime` holds it longer.
 inline void Alert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0) {
@@ -20,9 +20,10 @@ inline void Alert(std::string_view key, bool isLocalizedKey = true, float interv
 }
 
 // Shows rewards that are already granted, as soon as the reward window is free.
+inline void Reward(const RewardShowing& showing) { OnReward(showing); }
 inline void Reward(eRewardPopupType type, const std::string& title, const std::string& subTitle,
                    const std::vector<RewardData>& rewards, const std::function<void()>& closed = {}) {
-    OnReward(type, title, subTitle, rewards, closed);
+    OnReward({type, title, subTitle, rewards, closed});
 }
 
 }  // namespace Announce

@@ -45,8 +45,7 @@ TEST_F(Pay, LevelsGatherInTheOpenWindow) {
     EXPECT_EQ(TextOf("txtLvUpBefore"), "1");
     EXPECT_EQ(TextOf("txtLvUpAfter"), "4");
 
-    PopupManager::CloseAll();
-    Run(0.5);
+    Run(2.1);
     EXPECT_FALSE(RewardShown()) << "no other window waited behind it";
     GainLevel();
     Run(1);
@@ -108,6 +107,17 @@ TEST_F(Pay, TheEquipmentDungeonAddsDiceFromItsSixteenthLevel) {
     }
 }
 
+TEST_F(Pay, TheEquipmentDungeonPostsWhatTheBagRefuses) {
+    TestTables::SetOption("DUNGEON_EQ_REWARD_CNT_1", 3);
+    Player::GetEquipmentInventory().itemList.resize(EquipmentInventory::Capacity - 1, Player::Weapon1());
+    const size_t posts = Record().localPostList.size();
+    Game()._diff = 0;
+    Game().DungeonClearReward(eStageType::Eq, -1, -1);
+    Run(1);
+    EXPECT_TRUE(Visible("rewardCell") && !Visible("rewardCell", 2));
+    EXPECT_EQ(Record().localPostList.size(), posts + 2);
+}
+
 TEST_F(Pay, OnlyTheFirstScrollsAreAnnouncedOnceTheirWindowIsClosed) {
     int announced = 0;
     GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, &Game(),
@@ -132,13 +142,13 @@ TEST_F(Pay, TheMasterDungeonRaisesItsClassWithoutAWindow) {
 }
 
 TEST_F(Pay, ACardSetWaitsForTheRewardThatIsShown) {
-    GainLevel();
+    Game().DungeonClearReward(eStageType::Stone, -1, -1);
     ZTGame::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1);
     Run(1);
-    EXPECT_FALSE(Visible("cardSetRewardUI"));
+    EXPECT_EQ(TextOf("txtTitle"), "reward_1");
     PopupManager::CloseAll();
     Run(1);
-    EXPECT_TRUE(Visible("cardSetRewardUI"));
+    EXPECT_EQ(TextOf("txtTitle"), "card_set_reward_title");
 }
 
 TEST_F(Pay, ALevelLightsTheStepOfTheLevelPack) {

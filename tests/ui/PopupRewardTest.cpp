@@ -1,10 +1,18 @@
 #include "engine/canvas/Layout.h"
+#include "engine/scene/Blueprint.h"
+#include "engine/scene/Template.h"
 #include "engine/script/Probe.h"
 #include "growth/model/RelicRecords.h"
 #include "ui/FrameTest.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/rewards/PopupReward.h"
-#include "ui/widgets/CurrencyButton.h"
+#include "ui/rewards/RewardPanel.h"
+
+// Shows the text that it is given.
+class TestRewardPanel : public RewardPanelOf<std::string> {
+    void Show(const std::string& subject) override { node->GetBelow<Text>().at(0)->text = subject; }
+};
+COMPONENT(TestRewardPanel)
 
 namespace {
 
@@ -22,6 +30,13 @@ protected:
     PopupReward* Give(std::string title, Rewards rewards = {kGems}, std::function<void()> onClosed = {},
                       eRewardPopupType type = eRewardPopupType::Shop) {
         return GameUIManager::ShowReward(type, std::move(title), "", std::move(rewards), std::move(onClosed));
+    }
+    PopupReward* LevelUp(std::function<void()> onClosed = {}) {
+        return Give("Up", {kGems, {eItemType::MasteryPoint, 1}}, std::move(onClosed), eRewardPopupType::LevelUp);
+    }
+    static RewardExtra Extra(std::string text) {
+        Blueprints::Define("test/Extra", R"(<row is="TestRewardPanel"><text name="extraText"/></row>)");
+        return {"test/Extra", std::move(text)};
     }
     static bool IsOpen() { return PopupManager::IsOpened(PopupType::PopupReward); }
     void TapScreen() { Tap("closePanel"); }
@@ -175,7 +190,7 @@ TEST_F(PopupRewardTest, TheLevelUpLayoutAddsUpFurtherLevels) {
         game->_levelUpPoint = level - 4;
     };
     reach(5, 600);
-    PopupReward* popup = Give("Up", {kGems, {eItemType::MasteryPoint, 1}}, {}, eRewardPopupType::LevelUp);
+    PopupReward* popup = LevelUp();
     Run(1);
     EXPECT_EQ(TextOf("rewardCell/txtCnt"), "600");
     reach(6, 1200);
@@ -185,19 +200,52 @@ TEST_F(PopupRewardTest, TheLevelUpLayoutAddsUpFurtherLevels) {
     EXPECT_EQ(TextOf("rewardCell/txtCnt", 2), "2");
 }
 
-TEST_F(PopupRewardTest, ALevelUpLeavesTheFightInViewAndTheNextRewardHasTheWholeWindowAgain) {
-    Give("Up", {kGems, {eItemType::MasteryPoint, 1}}, {}, eRewardPopupType::LevelUp);
+TEST_F(PopupRewardTest, TheBandIsNoWindowAndLeavesThreeSecondsAfterItsLastLevel) {
+    int closings = 0;
+    PopupReward* popup = LevelUp([&] { closings++; });
+    Run(2);
+    EXPECT_FALSE(PopupManager::IsAnyOpened() || Visible("PopupReward/dimmer") || Visible("rtMainRoot"));
+    EXPECT_TRUE(Probe::FindControl("menuButton")) << "the controls stay in reach";
+    popup->RefreshLevelUpUI();
+    Run(2.9);
+    EXPECT_TRUE(Visible("levelUpBand"));
+    Run(0.2);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(closings, 1);
+}
+
+TEST_F(PopupRewardTest, TheBandGivesWayAtOnce) {
+    const std::function<void()> newcomers[] = {
+        [] { PopupManager::Open(PopupType::Exit); }, [&] { Give("Loot"); },
+        [] {
+            PopupManager::GetPopup<PopupReward>(PopupType::PopupReward)->Init({.title = "Filled directly"});
+            PopupManager::Open(PopupType::PopupReward);
+        }};
+    for (const auto& come : newcomers) {
+        int closings = 0;
+        LevelUp([&] { closings++; });
+        Frame();
+        come();
+        Frame();
+        EXPECT_EQ(closings, 1);
+        Run(4);
+        EXPECT_FALSE(Visible("levelUpBand"));
+        EXPECT_TRUE(PopupManager::TopPopupClose());
+        EXPECT_FALSE(PopupManager::IsAnyOpened());
+    }
+}
+
+TEST_F(PopupRewardTest, TheBandWaitsBehindAWindowAndHoldsUpNoReward) {
+    Open(PopupType::Exit);
+    LevelUp();
+    Run(1);
+    EXPECT_FALSE(Visible("levelUpBand"));
     Give("Loot");
     Run(1);
-    EXPECT_FALSE(Visible("PopupReward/dimmer") || Visible("backBlocker") || Visible("rtMainRoot"));
-    EXPECT_TRUE(Probe::FindControl("menuButton")) << "the controls stay in reach";
-    TapBehindWindows();
+    TapScreen();
+    PopupManager::TopPopupClose();
     Run(1);
-    EXPECT_TRUE(Visible("PopupReward/dimmer"));
-    EXPECT_FALSE(Visible("levelUpBand"));
-    EXPECT_EQ(Cells(), 1);
-    TapBehindWindows();
-    EXPECT_FALSE(IsOpen());
+    EXPECT_TRUE(Visible("levelUpBand"));
 }
 
 TEST_F(PopupRewardTest, ARelicShowsItsCardInPlaceOfTheGrid) {
@@ -210,37 +258,46 @@ TEST_F(PopupRewardTest, ARelicShowsItsCardInPlaceOfTheGrid) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PopupRewardTest, AnotherDrawIsOfferedAfterTheEffectsAndOnlyInThatShowing) {
-    auto* popup = PopupManager::GetPopup<PopupReward>(PopupType::PopupReward);
-    int draws = 0;
-    popup->showCurrencyButtons = true;
-    Give("A", {Gear(1)});
-    popup->currencyButtons.at(1)->node->SetActive(true);
-    popup->currencyButtons.at(1)->OnEventSubCurrency += [&](CurrencyButton&) { draws++; };
-    Run(1);
-    EXPECT_FALSE(Visible("PopupReward/currencyButtons"));
-    Run(0.5);
-    Tap("PopupReward/currencyButtons");
-    EXPECT_EQ(draws, 1);
-    ASSERT_TRUE(ClosesByBackKey());
-
-    popup->showCurrencyButtons = true;
-    Give("B");
-    Run(1.5);
-    EXPECT_FALSE(Visible("PopupReward/currencyButtons"));
+TEST_F(PopupRewardTest, PictureAndPanelTravelWithTheirShowing) {
+    constexpr auto kBoss = eRewardPopupType::WaveBossClear;
+    GameUIManager::ShowReward({.type = kBoss, .picture = Sprite("menu_quest"), .panel = Extra("first")});
+    GameUIManager::ShowReward({.type = kBoss, .picture = Sprite("emblem_star"), .panel = Extra("second")});
+    GameUIManager::ShowReward({.type = kBoss});
+    for (const auto& [picture, text] : {std::pair("menu_quest", "first"), {"emblem_star", "second"}}) {
+        Run(0.2);
+        EXPECT_EQ(Find("ownPictures").Get<Image>()->sprite.Name(), picture);
+        EXPECT_EQ(TextOf("extraText"), text);
+        TapScreen();
+    }
+    Run(0.2);
+    EXPECT_EQ(Find("ownPictures").Get<Image>()->sprite.Name(), "reward_emblem_trophy");
+    EXPECT_FALSE(Visible("extraText"));
 }
 
-TEST_F(PopupRewardTest, TheSummonButtonsWaitForTheCards) {
-    auto* popup = PopupManager::GetPopup<PopupReward>(PopupType::PopupReward);
-    const Node* buttons = popup->monsterCardSummonButtonCanvasGroup->node;
-    popup->showMonsterCardButtons = true;
-    popup->Init(eRewardPopupType::MonsterCard, "A", "", {{eItemType::MonsterCard, -1, 1, 2}});
-    PopupManager::Open(PopupType::PopupReward);
+TEST_F(PopupRewardTest, AnotherDrawIsOfferedAfterTheEffectsAndRefillsTheWindow) {
+    std::string closed;
+    const auto draw = [&](std::string title) {
+        GameUIManager::ShowReward({.title = title,
+                                   .rewards = {Gear(1)},
+                                   .onClosed = [&, title] { closed += title; },
+                                   .buttons = Extra("again")});
+    };
+    draw("A");
+    Give("Loot");
     Run(1);
-    EXPECT_FALSE(buttons->Active());
+    EXPECT_FALSE(Visible("extraText"));
+    Run(0.5);
+    EXPECT_TRUE(Visible("extraText"));
+
+    draw("B");
     Run(0.2);
-    EXPECT_TRUE(buttons->Active());
-    EXPECT_FALSE(popup->showMonsterCardButtons);
+    EXPECT_EQ(TextOf("txtTitle") + closed, "BA");
+    EXPECT_FALSE(Visible("extraText"));
+    Run(1.5);
+    PopupManager::TopPopupClose();
+    Run(1.5);
+    EXPECT_EQ(TextOf("txtTitle") + closed, "LootAB");
+    EXPECT_FALSE(Visible("extraText"));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "cards/screens/MonsterCardInventoryUI.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -61,11 +62,9 @@ void GrantAmount(Type type, int32_t count, Source from) {
 
 // None: the bag is full.
 std::optional<RewardData> GrantEquipment(int32_t series, int32_t grade, Source from) {
-    const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
-    const bool taken = Player::GetEquipmentInventory().AddEquipment(item, from.category, from.key);
-    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, 1);
-    if (!taken) return std::nullopt;
-    return RewardData(*item);
+    const auto piece = Utils::GiveEquipment(series, grade, from.category, from.key);
+    if (piece) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, 1);
+    return piece;
 }
 
 RewardData GrantPet(int32_t id, int32_t grade, int32_t element, Source from) {
@@ -157,6 +156,30 @@ void Grant(const RewardData& reward, Source from) {
 }
 
 }  // namespace
+
+bool Utils::CheckBagRoom(int32_t pieces) {
+    if (pieces <= 0 || Player::GetEquipmentInventory().IsCapacityEnough(pieces)) return true;
+    Announce::Alert("alert_7");
+    return false;
+}
+
+bool Utils::CheckBagRoom(std::span<const RewardData> rewards) {
+    int32_t pieces = 0;
+    for (const RewardData& reward : rewards) {
+        if (reward.itemType == Type::Eq) pieces++;  // whatever its count
+        else if (RandomEquipmentGrade(reward.itemType)) pieces += reward.cnt;
+    }
+    return CheckBagRoom(pieces);
+}
+
+std::optional<RewardData> Utils::GiveEquipment(int32_t series, int32_t grade, const std::string& category,
+                                               const std::string& key) {
+    const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
+    if (Player::GetEquipmentInventory().AddEquipment(item, category, key)) return RewardData(*item);
+    Player::GetPlayerData().AddLocalPost("equipment", grade, "bag_full_post", series);  // a post's count is the grade
+    GameHost::SetNotification("MainMenu/Posts/inbox", true);
+    return std::nullopt;
+}
 
 void Utils::DailyCardPointRewardSetting(const RewardData& rewardData) {
     if (rewardData.itemType < Type::CardDailyPackTime1 || rewardData.itemType > Type::CardDailyPackTime3) return;

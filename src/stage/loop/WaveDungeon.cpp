@@ -36,7 +36,6 @@
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/rewards/PopupReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/windows/PopupReview.h"
@@ -244,13 +243,18 @@ void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(Number
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     if (!Player::IsRewardedWave(boss.id)) ClaimBossWaveReward(WorldData(boss));
-    if (!PopupReview::WasAnswered()) AskForReview();
+    if (PopupReview::WasAnswered()) return;
+    reviewRequest.Stop();
+    reviewRequest = AskForReview();
 }
 
-// A player who was away has several of these waiting, one for each boss.
+// Not during a boss fight: a guardian closes the windows to be seen, not to make room for this one.
 Routine WaveDungeon::AskForReview() {
-    co_await Until(
-        [] { return !PopupManager::IsAnyOpened() && !ActionArcadeSystem::IsTutorial() && ZTGame::ins->_isPlaying; });
+    co_await Until([this] {
+        const bool bossFight = play && isBoss;
+        return ZTGame::ins->_isPlaying && !bossFight && !PopupManager::IsAnyOpened() &&
+               !ActionArcadeSystem::IsTutorial();
+    });
     if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
 }
 
@@ -259,9 +263,11 @@ void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
     for (RewardData entry : world.rewardDatas)
         std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
     Player::AddRewardedWave(world.id);
-    PopupReward* window = GameUIManager::ShowReward(eRewardPopupType::WaveBossClear, ToLocalizedString("local_21"),
-                                                    NumberText(world.wave) + ToLocalizedString("local_6"), rewards);
-    if (window) window->imageWaveBossClear->sprite = GameResourceManager::GetBossUISprite(world.monsterId);
+    GameUIManager::ShowReward({.type = eRewardPopupType::WaveBossClear,
+                               .title = ToLocalizedString("local_21"),
+                               .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
+                               .rewards = std::move(rewards),
+                               .picture = GameResourceManager::GetBossUISprite(world.monsterId)});
     ActionArcadeSystem::SetNotification("main/world_map", false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
 }

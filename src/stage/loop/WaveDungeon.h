@@ -62,6 +62,8 @@ private:
     bool bossTimerEnabled = false;
     double _elapsed = 0;    // since the boss entered
     double _bossTimer = 0;  // the same, less the time that was granted
+
+    Routine reviewRequest;  // waits for a quiet moment
 };
 
 // Places to both sides of `center`, which keep apart if they can.

@@ -11,6 +11,7 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
 #include "engine/base/Random.h"
@@ -45,12 +46,9 @@ bool AtMaxLevel() { return Player::GetLevel() >= SpecDataManager::GetOptionValue
 PopupReward& RewardWindow() { return *PopupManager::GetPopup<PopupReward>(PopupType::PopupReward); }
 
 void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
-    PopupManager::Open(PopupType::PopupReward);
-    PopupReward& window = RewardWindow();
-    window.Init(eRewardPopupType::MonsterCard, ToLocalizedString("card_set_reward_title"), "", {});
-    window.cardSetRewardUI->SetActive(true);
-    MonsterCardSetRewardUI::SetData(set, level);
-    window.closePanel->SetActive(true);
+    GameUIManager::ShowReward({.type = eRewardPopupType::MonsterCard,
+                               .title = ToLocalizedString("card_set_reward_title"),
+                               .panel = MonsterCardSetRewardUI::PanelOf(set, level)});
 }
 
 // What a dungeon has paid, as its window shows it.
@@ -91,16 +89,16 @@ Payment PayEquipmentDungeon(int level) {
         const int grade = draw <= option("DUNGEON_EQ_GRADE_A_PER_")   ? 3
                           : draw <= option("DUNGEON_EQ_GRADE_B_PER_") ? 2
                                                                       : 1;
-        const auto piece = std::make_shared<EquipmentItem>(series, grade, 0);
-        Player::GetEquipmentInventory().AddEquipment(piece, "main", "equipment_dungeon");
-        paid.rewards.emplace_back(*piece);
+        if (const auto piece = Utils::GiveEquipment(series, grade, "main", "equipment_dungeon"))
+            paid.rewards.push_back(*piece);
     }
+    const auto taken = int32_t(paid.rewards.size());  // a posted piece earns its pass points when it is claimed
     if (level > Utils::EQ_DUNGEON_DICE_START) {
         const int32_t dice = option("DUNGEON_EQ_REWARD_DICE_CNT_");
         Player::AddTranscendenceDice(uint64_t(dice), "main", "equipment_dungeon");
         paid.rewards.emplace_back(eItemType::TranscendenceDice, dice);
     }
-    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, pieces);
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, taken);
     Player::GetGamePlayData().repeatAbleEquipmentDungeonClearCount++;
     return paid;
 }
@@ -237,7 +235,7 @@ Routine ZTGame::ShowRewardByWaiting() {
     auto& waiting = GameSession::cardSetRewards;
     while (!waiting.empty()) {
         co_await Seconds(0.3);
-        if (PopupManager::IsOpened(PopupType::PopupReward)) continue;
+        if (RewardWindow().IsOpened() && !RewardWindow().ShowsBand()) continue;
         const auto [set, level] = waiting.front();
         waiting.pop_front();
         ShowCardSet(*set, level);

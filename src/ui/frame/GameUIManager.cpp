@@ -21,7 +21,7 @@ COMPONENT(GameUIManager)
 void GameUIManager::Created() {
     if (!BecomeInstance()) return;
     Announce::OnAlert.Add(this, ShowAlert);
-    Announce::OnReward.Add(this, ShowReward);
+    Announce::OnReward.Add(this, [](const RewardShowing& showing) { ShowReward(showing); });
     NetworkManager::OnClientStopped.Add(this, OpenNetworkErrorPopup);
     NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
 
@@ -63,26 +63,41 @@ void GameUIManager::ShowUnlockLevelAlert(int64_t level) {
 
 PopupReward* GameUIManager::ShowReward(eRewardPopupType type, std::string title, std::string subTitle,
                                        std::vector<RewardData> rewardList, std::function<void()> closeCallBack) {
-    if (!Instance) return nullptr;
-    auto* popup = PopupManager::GetPopup<PopupReward>(PopupType::PopupReward);
-    if (!std::exchange(Instance->followsRewardPopup, true))
-        popup->OnPopupClosed.Add(Instance.Get(), [] { Instance->DequeueReservedRewardPopup(); });
+    return ShowReward({type, std::move(title), std::move(subTitle), std::move(rewardList), std::move(closeCallBack)});
+}
 
-    const auto show = [=] {
-        PopupManager::Open(PopupType::PopupReward);
-        popup->Init(type, title, subTitle, rewardList, closeCallBack);
-    };
-    if (popup->IsOpened()) Instance->reservedQueue.push_back(show);
-    else show();
-    return popup;
+static PopupReward& RewardWindow() { return *PopupManager::GetPopup<PopupReward>(PopupType::PopupReward); }
+
+static void OpenRewardWindow(RewardShowing showing) {
+    PopupManager::Open(PopupType::PopupReward);
+    RewardWindow().Init(std::move(showing));
+}
+
+PopupReward* GameUIManager::ShowReward(RewardShowing showing) {
+    if (!Instance) return nullptr;
+    PopupReward& window = RewardWindow();
+    if (!std::exchange(Instance->followsRewardPopup, true))
+        window.OnPopupClosed.Add(Instance.Get(), [] { Instance->DequeueReservedRewardPopup(); });
+
+    window.EndBand();
+    if (showing.type == eRewardPopupType::LevelUp) Instance->ShowBandWhenClear(std::move(showing));
+    else if (!window.IsOpened() || window.Offers(showing.buttons)) OpenRewardWindow(std::move(showing));
+    else Instance->reservedQueue.push_back(std::move(showing));
+    return &window;
 }
 
 // When a close callback has opened the window again, the queue goes on at the end of that showing.
 void GameUIManager::DequeueReservedRewardPopup() {
-    if (reservedQueue.empty() || PopupManager::IsOpened(PopupType::PopupReward)) return;
-    const auto show = std::move(reservedQueue.front());
+    if (reservedQueue.empty() || RewardWindow().IsOpened()) return;
+    RewardShowing next = std::move(reservedQueue.front());
     reservedQueue.pop_front();
-    show();
+    OpenRewardWindow(std::move(next));
+}
+
+// Levels that are gained behind a window add up, and are shown when the fight is in view again.
+Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
+    if (PopupManager::IsAnyOpened()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
+    RewardWindow().ShowBand(std::move(levelUp));
 }
 
 void GameUIManager::OpenServerClosedPopup() {

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
-#include "data/player/RewardData.h"
+#include "data/RewardShowing.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -43,6 +43,7 @@ public:
     static void ShowUnlockLevelAlert(int64_t level);
 
     // Opens the reward window, or waits for its turn while that is open. Null: there is no frame.
+    static PopupReward* ShowReward(RewardShowing showing);
     static PopupReward* ShowReward(eRewardPopupType type, std::string title, std::string subTitle,
                                    std::vector<RewardData> rewardList, std::function<void()> closeCallBack = {});
 
@@ -81,6 +82,7 @@ public:
 
 private:
     void DequeueReservedRewardPopup();
+    Routine ShowBandWhenClear(RewardShowing levelUp);
     Routine WhenHidden(Node* gauge, std::function<void()> show);
 
     AlertText *alert{}, *missionAlert{};
@@ -95,6 +97,6 @@ private:
           reconnectRoot, popupServerClosedRoot, popupNetworkStopped, seasonPassPointUI, vipPointUI, biweeklyPointPassUI,
           seasonEventPassPointUI, playerMoveInputRoot)
 
-    std::deque<std::function<void()>> reservedQueue;  // the showings of the reward window that wait
+    std::deque<RewardShowing> reservedQueue;  // the showings of the reward window that wait
     bool followsRewardPopup = false;
 };

@@ -7,8 +7,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Clock.h"
-#include "engine/canvas/Input.h"
 #include "engine/canvas/Layout.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "growth/model/RelicRecords.h"
 #include "growth/relics/CellRelic.h"
@@ -16,7 +16,8 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/rewards/CellReward.h"
-#include "ui/widgets/CurrencyButton.h"
+#include "ui/rewards/RewardPanel.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/UIExtensions.h"
 
@@ -25,6 +26,7 @@ COMPONENT(PopupReward)
 namespace {
 
 constexpr size_t kMostCells = 50;
+constexpr double kBandSeconds = 3;  // after its last level
 
 struct GridShape {
     Vec2 gap;
@@ -39,58 +41,57 @@ GridShape ShapeFor(eRewardPopupType type, size_t count) {
     return {{12, 62}, count > 13 ? 5 : 4, 1, true};
 }
 
-void HideButtons(Group* buttons) {
-    Tweens::KillAll(buttons->node);
-    buttons->alpha = 0;
-    buttons->node->SetActive(false);
-}
-
-void FadeInButtons(Group* buttons) {
-    buttons->node->SetActive(true);
-    FadeTo(buttons, 1, 0.25).Real();
-}
-
 }  // namespace
 
 void PopupReward::TemplateFilled() {
     PopupModel::TemplateFilled();
     closePanel->Get<Blocker>()->onClick += [this] { Close(); };
-    // The touch that ends a level-up's band still reaches the stick or the button that it was meant for.
-    Input::onPressAnywhere.Add(this, [this](Vec2) {
-        if (levelUpBand->Active()) Close();
-    });
+    for (const Image* emblem : ownPictures) usualPictures.push_back(emblem->sprite);
 }
 
 void PopupReward::Init(eRewardPopupType type, std::string title, std::string subTitle,
                        std::vector<RewardData> rewardDatas, std::function<void()> onClosed) {
+    Init({type, std::move(title), std::move(subTitle), std::move(rewardDatas), std::move(onClosed)});
+}
+
+void PopupReward::Init(RewardShowing showing) {
     EndFill();
-    closeCallBack = std::move(onClosed);
-    popupType = type;
-    if (type != eRewardPopupType::LevelUp) ZTSound::PlaySound("sfx_item_spawn");
+    popupType = showing.type;
+    RunCloseCallBack();
+    closeCallBack = std::move(showing.onClosed);
+    const bool band = popupType == eRewardPopupType::LevelUp;
+    if (!band) ZTSound::PlaySound("sfx_item_spawn");
     group->alpha = 0;
+    group->takesTouches = !band;
     FadeTo(group, 1, 0.5).Real().Id(FillId());
 
-    HideButtons(monsterCardSummonButtonCanvasGroup);
-    userTitleRewardUI->SetActive(false);
-    cardSetRewardUI->SetActive(false);
-    closePanel->SetActive(rewardDatas.empty());  // else with the last reveal
+    const size_t count = showing.rewards.size();
+    closePanel->SetActive(count == 0);  // else with the last reveal
     ChooseLayout();
-    ShowHeading(std::move(title), std::move(subTitle));
-    goCellRoot->SetActive(type != eRewardPopupType::Relics && !rewardDatas.empty());
-    ShowRelic(rewardDatas);
-    const double scale =
-        type == eRewardPopupType::LevelUp ? ArrangeBand(rewardDatas.size()) : ArrangeGrid(rewardDatas.size());
-    ScheduleReveals(std::move(rewardDatas), scale);
+    ShowHeading(std::move(showing.title), std::move(showing.subTitle));
+    ShowPicture(showing.picture);
+    goCellRoot->SetActive(popupType != eRewardPopupType::Relics && count > 0);
+    ShowRelic(showing.rewards);
+    const double scale = band ? ArrangeBand(count) : ArrangeGrid(count);
+    ScheduleReveals(std::move(showing.rewards), scale);
     RefreshLevelUpUI();
-
-    if (!node->Active()) return;
-    if (type == eRewardPopupType::MonsterCard && std::exchange(showMonsterCardButtons, false)) ShowSummonButtons();
-    if (showCurrencyButtons) ShowCurrencyButtons();
+    AddExtra(showing.panel, *panelPlace);
+    if (node->Active()) offering = OfferButtons(std::move(showing.buttons));
 }
 
 void PopupReward::EndFill() {
     Tweens::Kill(FillId());
+    offering.Stop();
+    offeredButtons.clear();
     for (CellReward* cell : std::exchange(openCellList, {})) cell->StopEffects();
+    for (Node* extra : std::exchange(extras, {})) extra->Destroy();
+    panelPlace->SetActive(false);
+    buttonsPlace->SetActive(false);
+}
+
+// Taken out first: it may fill the window again, and a second closing must not pay twice.
+void PopupReward::RunCloseCallBack() {
+    if (const auto callBack = std::exchange(closeCallBack, nullptr)) Faults::Guard("after a reward", callBack);
 }
 
 void PopupReward::ChooseLayout() {
@@ -105,6 +106,34 @@ void PopupReward::ShowHeading(std::string title, std::string subTitle) {
     txtSubTitle->node->SetActive(!subTitle.empty());
     txtSubTitle->text = std::move(subTitle);
     ShowOnly(goTitleList, int(popupType));
+}
+
+void PopupReward::ShowPicture(Sprite picture) {
+    for (size_t i = 0; i < ownPictures.size(); i++) ownPictures[i]->sprite = picture ? picture : usualPictures[i];
+}
+
+void PopupReward::AddExtra(const RewardExtra& extra, Node& place) {
+    if (extra.templateName.empty()) return;
+    Faults::Guard("a panel of the reward window", [&] {
+        Node* root = extras.emplace_back(Resources::Build(extra.templateName, place));
+        place.SetActive(true);
+        root->SetActive(true);
+        if (auto* panel = root->Get<RewardPanel>()) panel->ShowSubject(extra.subject);
+    });
+}
+
+Routine PopupReward::OfferButtons(RewardExtra buttons) {
+    if (buttons.templateName.empty()) co_return;
+    co_await Until([this] { return IsFxEnd(); });
+    offeredButtons = buttons.templateName;
+    AddExtra(buttons, *buttonsPlace);
+    Group* fading = buttonsPlace->Get<Group>();
+    fading->alpha = 0;
+    FadeTo(fading, 1, 0.25).Real().Id(FillId());
+}
+
+bool PopupReward::Offers(const RewardExtra& buttons) const {
+    return !offeredButtons.empty() && offeredButtons == buttons.templateName;
 }
 
 void PopupReward::ShowRelic(const std::vector<RewardData>& rewards) {
@@ -164,13 +193,34 @@ void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale)
             if (reward.itemType == eItemType::Eq) cell->txtCnt->text.clear();
             if (cell != openCellList.back()) return;
             closePanel->SetActive(true);
-            RefreshLevelUpUI();
+            ShowLevels();
         };
         After(0.5 + 0.05 * double(i), reveal).Real().Id(FillId()).For(this);
     }
 }
 
+// Outside the stack it lies below every window, leaves the stick alone, and nothing waits for it as for a window.
+void PopupReward::ShowBand(RewardShowing levelUp) {
+    node->SetActive(true);
+    Init(std::move(levelUp));
+}
+
+void PopupReward::EndBand() {
+    if (ShowsBand()) PopupManager::Close(*this);
+}
+
+void PopupReward::AfterFrame() {
+    if (!ShowsBand()) return FitGrid();
+    bandSecondsLeft -= Clock::realFrame;
+    if (bandSecondsLeft <= 0 || PopupManager::IsAnyOpened()) EndBand();
+}
+
 void PopupReward::RefreshLevelUpUI() {
+    bandSecondsLeft = kBandSeconds;
+    ShowLevels();
+}
+
+void PopupReward::ShowLevels() {
     if (popupType != eRewardPopupType::LevelUp || !ZTGame::ins) return;
     const ZTGame& game = *ZTGame::ins;
     const int32_t level = PlayerDataManager::GetLevel();
@@ -184,40 +234,16 @@ void PopupReward::RefreshLevelUpUI() {
 
 bool PopupReward::IsFxEnd() const { return std::ranges::all_of(openCellList, &CellReward::isEndFx); }
 
-Routine PopupReward::ShowSummonButtons() {
-    HideButtons(monsterCardSummonButtonCanvasGroup);
-    co_await Until([this] { return IsFxEnd(); });
-    FadeInButtons(monsterCardSummonButtonCanvasGroup);
-}
-
-Routine PopupReward::ShowCurrencyButtons() {
-    HideButtons(equipmentSummonButtonsCanvasGroup);
-    co_await Until([this] { return IsFxEnd(); });
-    if (std::exchange(showCurrencyButtons, false)) FadeInButtons(equipmentSummonButtonsCanvasGroup);
-}
-
 void PopupReward::Close() {
-    if (Clock::scale != 0 && !IsFxEnd()) return;
-    showCurrencyButtons = false;
-    PopupModel::Close();
+    if (Clock::scale == 0 || IsFxEnd()) PopupModel::Close();
 }
 
-void PopupReward::OnOpened() {
-    HideButtons(equipmentSummonButtonsCanvasGroup);
-    for (CurrencyButton* button : currencyButtons) button->node->SetActive(false);
-    TutorialManager::HideDialogueCanvas();
-    if (popupType != eRewardPopupType::MonsterCard) return;
-    if (std::exchange(showMonsterCardButtons, false)) ShowSummonButtons();
-    else if (showCurrencyButtons) ShowCurrencyButtons();
-    else HideButtons(monsterCardSummonButtonCanvasGroup);
-}
+void PopupReward::OnOpened() { TutorialManager::HideDialogueCanvas(); }
 
 void PopupReward::OnClosed() {
     EndFill();
     TutorialManager::ShowDialogueCanvas();
-    showCurrencyButtons = false;
-    // Taken out first: it may fill the window again, and a second closing must not pay twice.
-    if (const auto callBack = std::exchange(closeCallBack, nullptr)) Faults::Guard("after a reward", callBack);
+    RunCloseCallBack();
     ActionArcadeSystem::TryRequestSetUserData(10, 0);
     PopupModel::OnClosed();
     CellReward::fxGradeChangeLock = false;

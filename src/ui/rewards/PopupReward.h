@@ -1,18 +1,17 @@
-// Presents rewards: reveals them one after the other, and stays open until their effects have ended. Most callers go
-// through GameUIManager::ShowReward; those that fill it themselves may do so before or after opening it.
+// Presents rewards: reveals them one after the other, and stays open until their effects have ended. Features reach it
+// through GameUIManager::ShowReward, which keeps the queue. A level-up is shown as a band that is no part of the stack.
 #pragma once
 
 #include <functional>
 #include <string>
 #include <vector>
 
-#include "data/player/RewardData.h"
+#include "data/RewardShowing.h"
 #include "engine/scene/Routine.h"
 #include "ui/stack/PopupModel.h"
 
 class CellRelic;
 class CellReward;
-class CurrencyButton;
 class Grid;
 class Group;
 class Image;
@@ -20,25 +19,24 @@ class Text;
 
 class PopupReward : public PopupModel {
 public:
+    // Over an open showing it ends that one, and runs its callback.
+    void Init(RewardShowing showing);
     void Init(eRewardPopupType type, std::string title, std::string subTitle, std::vector<RewardData> rewardDatas,
-              std::function<void()> closeCallBack = {});
-    void RefreshLevelUpUI();  // another level was gained while it shows the last one
+              std::function<void()> onClosed = {});
     bool IsFxEnd() const;
+    bool Offers(const RewardExtra& buttons) const;  // these buttons are on the screen
+
+    // ---- The band. It leaves by itself, and as soon as a window opens.
+    void ShowBand(RewardShowing levelUp);
+    bool ShowsBand() const { return IsOpened() && popupType == eRewardPopupType::LevelUp; }
+    void EndBand();
+    void RefreshLevelUpUI();  // another level was gained while it shows the last one
 
     void Close() override;  // refused until the effects have ended, unless the game is paused
     void OnOpened() override;
     void OnClosed() override;
     void TemplateFilled() override;
-    void AfterFrame() override { FitGrid(); }
-
-    // The caller's to fill or to show, after Init.
-    Node *closePanel{}, *userTitleRewardUI{}, *cardSetRewardUI{};
-    Image *petCage{}, *imageWaveBossClear{};
-    Group *monsterCardSummonButtonCanvasGroup{}, *equipmentSummonButtonsCanvasGroup{};
-    std::vector<CurrencyButton*> currencyButtons;  // of the equipment summons; each opening hides them
-
-    // Offer another summon once the effects have ended.
-    bool showMonsterCardButtons = false, showCurrencyButtons = false;
+    void AfterFrame() override;
 
 private:
     void ChooseLayout();
@@ -50,25 +48,34 @@ private:
     void ShowHeading(std::string title, std::string subTitle);
     void ScheduleReveals(std::vector<RewardData> rewards, double scale);
     void ShowRelic(const std::vector<RewardData>& rewards);
-    Routine ShowSummonButtons();
-    Routine ShowCurrencyButtons();
+    void ShowLevels();
+    void ShowPicture(Sprite picture);
+    void AddExtra(const RewardExtra& extra, Node& place);
+    Routine OfferButtons(RewardExtra buttons);
+    void RunCloseCallBack();
     std::string FillId() const;
 
     Group* group{};
     Text *txtTitle{}, *txtSubTitle{};
-    std::vector<Node*> goTitleList;  // by eRewardPopupType
-    Node *rtMainRoot{}, *goCellRoot{};
+    std::vector<Node*> goTitleList;   // by eRewardPopupType
+    std::vector<Image*> ownPictures;  // the emblems that a showing may replace
+    Node *rtMainRoot{}, *goCellRoot{}, *closePanel{};
+    Node *panelPlace{}, *buttonsPlace{};
     Grid* gridCells{};
     Node* cellPlace{};  // the grid's first child; the others are its clones
     CellRelic* cellRelic{};
     Node *dimmer{}, *levelUpBand{}, *levelUpCellPlace{};
     Text *txtLvUpTitle{}, *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
-    SCENE(PopupModel, closePanel, userTitleRewardUI, cardSetRewardUI, petCage, imageWaveBossClear,
-          monsterCardSummonButtonCanvasGroup, equipmentSummonButtonsCanvasGroup, currencyButtons, group, txtTitle,
-          txtSubTitle, goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand,
-          levelUpCellPlace, txtLvUpTitle, txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
+    SCENE(PopupModel, closePanel, ownPictures, panelPlace, buttonsPlace, group, txtTitle, txtSubTitle, goTitleList,
+          rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand, levelUpCellPlace, txtLvUpTitle,
+          txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
 
     std::vector<CellReward*> openCellList;
     eRewardPopupType popupType = eRewardPopupType::Dungeon;
     std::function<void()> closeCallBack;
+    std::vector<Sprite> usualPictures;  // of ownPictures
+    std::vector<Node*> extras;          // built for this showing
+    Routine offering;
+    std::string offeredButtons;  // their template
+    double bandSecondsLeft = 0;
 };
