@@ -2,6 +2,7 @@
 // ActionArcadeSystem derives from it and carries the saves out; while there is no host they do nothing.
 #pragma once
 
+#include <functional>
 #include <string_view>
 
 #include "engine/base/Notice.h"
@@ -31,3 +32,6 @@ protected:
     inline static Notice<> OnSaveForced;
     inline static Notice<float, float> OnSaveRequested;
 };
+
+// Now if the game is initialised, else once when it is, unless the owner is gone by then.
+void WhenInitialized(Mortal* owner, std::function<void()> call);

@@ -2,12 +2,12 @@
 
 #include <array>
 
-#include "core/Helpers.h"
+#include "data/BatterySaver.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "ui/windows/SafeMode.h"
 
 COMPONENT(ZTSound)
 
@@ -19,7 +19,7 @@ constexpr std::array kMusics = {kStageTunes[0], "bgm_boss",      "bgm_dungeon_1"
 constexpr size_t kEffectSources = 12;
 constexpr double kSlowMotionPitch = 0.9;
 
-bool Audible() { return ZTSound::ins && !SafeMode::safeMode; }
+bool Audible() { return ZTSound::ins && !BatterySaver::safeMode; }
 
 // Windows make sounds before the record is loaded.
 Option Volumes() { return PlayerDataManager::playerData ? PlayerDataManager::GetOption() : Option(); }
@@ -94,7 +94,7 @@ void ZTSound::PlaySingleSound(std::string_view fileName, double volume, double l
 }
 
 void ZTSound::EveryFrame() {
-    if (SafeMode::safeMode) return;
+    if (BatterySaver::safeMode) return;
     cloneAudio->pitch = Clock::scale > 0 && Clock::scale < 1 ? kSlowMotionPitch : 1;
     for (AudioSource* music : bgmList) music->pitch = cloneAudio->pitch;
 }

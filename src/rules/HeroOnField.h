@@ -19,6 +19,7 @@ class HeroOnField {
 public:
     inline static const HeroOnField* current = nullptr;  // the hero unit puts itself here; null: no battle
     static eWeaponClass CurrentWeaponClass() { return current ? current->WeaponClass() : eWeaponClass::None; }
+    inline static bool IsAllSkillCoolTime = false;  // as of this frame; the HUD sets it
 
     virtual eWeaponClass WeaponClass() const = 0;  // in hand
     virtual BuffSums Buffs() const = 0;

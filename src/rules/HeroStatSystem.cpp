@@ -4,7 +4,7 @@
 #include <cmath>
 #include <utility>
 
-#include "core/Helpers.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"

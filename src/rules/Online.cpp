@@ -4,11 +4,10 @@
 #include "engine/scene/Resources.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/ServiceSettings.h"
-#include "ui/windows/PopupNetWorkError.h"
 
 bool Utils::NetWorkCheck(bool showPopup) {
     if (!ReachabilityManager::IsNetworkErrorOrOffline()) return true;
-    if (showPopup) PopupNetWorkError::Show(PopupNetWorkError::kOffline, "", nullptr);
+    if (showPopup) OnFoundOffline();
     return false;
 }
 

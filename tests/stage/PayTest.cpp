@@ -3,6 +3,7 @@
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
 #include "battle/units/SoulEntity.h"
+#include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
@@ -143,7 +144,7 @@ TEST_F(Pay, TheMasterDungeonRaisesItsClassWithoutAWindow) {
 
 TEST_F(Pay, ACardSetWaitsForTheRewardThatIsShown) {
     Game().DungeonClearReward(eStageType::Stone, -1, -1);
-    ZTGame::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1);
+    MonsterCardSystem::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1);
     Run(1);
     EXPECT_EQ(TextOf("txtTitle"), "reward_1");
     PopupManager::CloseAll();

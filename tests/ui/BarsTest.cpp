@@ -74,7 +74,7 @@ TEST_F(BarsTest, OneTabIsOpenAtATimeAndItsMarkerClosesIt) {
 
     Tap("goBg2/closeButton");
     EXPECT_EQ(Top(), "");
-    EXPECT_FALSE(BottomBar::buttonLock);
+    EXPECT_FALSE(PopupManager::buttonLock);
 
     Open(PopupType::Shop);
     Tap("goBg2/closeButton");

@@ -1,6 +1,6 @@
 #include "WindowTest.h"
 #include "engine/scene/Blueprint.h"
-#include "ui/stack/Navigator.h"
+#include "ui/frame/Navigator.h"
 
 namespace {
 

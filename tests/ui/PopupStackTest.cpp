@@ -67,13 +67,13 @@ TEST_F(PopupStackTest, TheBlockerSparesWhatSlidesInAndWhatForbidsIt) {
     Define(Rune, "showBounceAnimation='true' with='PopupBounce'");
     Define(Quest, "closeByBackBlock='false'");
     TimeScale::Hold(PopupManager::Instance.Get());
-    BottomBar::buttonLock = true;
+    PopupManager::buttonLock = true;
     PopupManager::Open(Rune);
     TapBehindWindows();
     Run(0.3);
-    EXPECT_TRUE(BottomBar::buttonLock);
+    EXPECT_TRUE(PopupManager::buttonLock);
     Run(0.1);
-    EXPECT_FALSE(BottomBar::buttonLock);
+    EXPECT_FALSE(PopupManager::buttonLock);
     EXPECT_EQ(Find("Rune").Bounds().Center(), Screen::CanvasSize() / 2);
     EXPECT_EQ(Find("Rune").scale.x, 1) << "the slide must not stop the bounce";
     TapBehindWindows();
@@ -129,15 +129,15 @@ TEST_F(PopupStackTest, AFailedOpeningFreesTheTabs) {
     Define(Rune, "", "FailingPopup");
     Define(Quest, "misspelt='true'");
     for (const PopupType type : {Rune, Quest}) {
-        BottomBar::buttonLock = true;
+        PopupManager::buttonLock = true;
         EXPECT_THROW(PopupManager::Open(type), std::exception);
-        EXPECT_FALSE(BottomBar::buttonLock);
+        EXPECT_FALSE(PopupManager::buttonLock);
     }
     EXPECT_THROW(PopupManager::GetPopup("Quest"), std::out_of_range);
 
-    BottomBar::buttonLock = true;
+    PopupManager::buttonLock = true;
     PopupManager::Open(None);
-    EXPECT_FALSE(BottomBar::buttonLock || PopupManager::IsOpened(None));
+    EXPECT_FALSE(PopupManager::buttonLock || PopupManager::IsOpened(None));
 }
 
 TEST_F(PopupStackTest, EachTabWindowOpensAndClosesAndOnlyTheHerosStaysActive) {

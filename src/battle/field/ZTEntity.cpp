@@ -4,8 +4,8 @@
 
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
-#include "core/Helpers.h"
 #include "core/Lists.h"
+#include "data/GameHost.h"
 #include "engine/base/Random.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"

@@ -9,7 +9,7 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
-#include "core/Helpers.h"
+#include "data/GameHost.h"
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "rules/Bonus.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "cards/model/MonsterCardSystem.h"
-#include "cards/screens/MonsterCardInventoryUI.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -116,7 +115,7 @@ void MonsterCardDataSet::Add(const Card& card) {
 void MonsterCardDataSet::Remove(Card card) {
     if (std::erase(monsterCardList, card) == 0) return;
     uidDic.erase(card->uid);
-    MonsterCardInventoryUI::reload = true;
+    MonsterCardDataSet::reload = true;
 }
 
 std::vector<MonsterCardSlot>& MonsterCardDataSet::GetMonsterCardSlots() {

@@ -82,6 +82,8 @@ public:
 
 class MonsterCardDataSet {
 public:
+    inline static bool reload = false;  // a card came or went: the window builds its list anew at its next refresh
+
     using Card = std::shared_ptr<MonsterCard>;
 
     std::vector<Card> monsterCardList;  // in the order gained

@@ -28,6 +28,8 @@ public:
     static void AddSSSCardHistory(const MonsterCard& card);                           // if it is one
     static int CheckMonsterCardSetLevelCondition(const MonsterCardSetSpecData& set);  // stars that all three have had
     static void CheckAllMonsterCardSet();  // after loading and for each new SSS card: records levels, applies buffs
+    static void ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward);  // when its turn comes
+    inline static Notice<> OnSetRewardWaiting;  // in GameSession::cardSetRewards
 
     // Rules read these two through Bonus.
     static int GetSynergyCount(eSynergy) { return 0; }  // in the current preset, as `UpdateValue` counted it

@@ -3,7 +3,7 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "stage/loop/ZTGame.h"
+#include "dungeons/model/GameSession.h"
 
 namespace {
 
@@ -49,7 +49,12 @@ void MonsterCardSystem::CheckAllMonsterCardSet() {
     for (const MonsterCardSetSpecData& set : SpecDataManager::GetMonsterCardSetSpecDataAll()) {
         const int level = CheckMonsterCardSetLevelCondition(set);
         if (level == 0) continue;
-        if (RecordLevel(set.id, level)) ZTGame::ShowRewardMonsterCard(set, level);
+        if (RecordLevel(set.id, level)) ShowRewardMonsterCard(set, level);
         listAppliedCardSetBuff.push_back(BuffAt(set, level));
     }
+}
+
+void MonsterCardSystem::ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward) {
+    GameSession::cardSetRewards.push_back({&spec, levelToReward});
+    OnSetRewardWaiting();
 }

@@ -2,16 +2,13 @@
 
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
-#include "battle/units/HeroEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/scene/Resources.h"
 #include "net/protocol/NetRequests.h"
+#include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/VipStatSystem.h"
-#include "shop/passes/PopupSeasonPass.h"
-#include "shop/vip/PopupVip.h"
-#include "stage/hud/CvsInGame.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -33,9 +30,9 @@ int32_t PointsForVipLevel(int32_t level) {
 
 void AnnounceVipLevel() {
     QuarixAnalyticsManagerWrapper::LogVipLevelUp();
-    PopupVip::NotiCheck();
+    VipInfo::NotiCheck();
     VipStatSystem::OnUpdateVipStats();
-    HeroEntity::RefreshSkinForce();
+    VipInfo::OnLevelUp();
     NetRequestSetMemberData::Request({});
 }
 
@@ -49,10 +46,10 @@ void VipInfo::AddPoint(int32_t point, const std::string& at, const std::string& 
     _accumulatedPoint += point;
     if (IsVipMaxLevel()) return;
     if (LaddersOpen()) {
-        if (isShow) GameUIManager::UpdateVipPoint();  // the gauge runs from what it is told first to what comes second
+        if (isShow) OnShowPoint();  // the gauge runs from what it is told first to what comes second
         _obscuredPoint += point;
         ProcessLevelUp();
-        if (isShow) GameUIManager::UpdateVipPoint();
+        if (isShow) OnShowPoint();
     }
     NewAppEvent::VipPointEarned(point, at, at_detail);
 }
@@ -70,6 +67,8 @@ void VipInfo::ProcessLevelUp() {
 }
 
 bool VipInfo::IsVipMaxLevel() const { return _obscuredVip >= SpecDataManager::GetVipSpecDataLength() - 1; }
+
+void VipInfo::NotiCheck() { NotBuilt("shop: red dots of the VIP levels"); }
 
 void VipInfo::ConvertObscured() {
     if (_obscuredVipCheck != 0) return;
@@ -95,12 +94,12 @@ bool SeasonPassInfo::AllStepsReached() const {
 
 void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail) {
     if ((AllStepsReached() && _jewelStep >= LastJewelStep()) || !LaddersOpen()) return;
-    GameUIManager::AddSeasonPassPoint(eSeasonQuestType(type), questValue);
+    OnShowPoint(eSeasonQuestType(type), questValue);
     _obscuredCnt += cnt;
     ProcessLevelUp();
     ProcessJewelLevelUp();
-    GameUIManager::AddSeasonPassPoint(eSeasonQuestType(type), questValue);
-    CvsInGame::RefreshSeassonPassText();
+    OnShowPoint(eSeasonQuestType(type), questValue);
+    OnPointAdded();
     NewAppEvent::SeasonPassPointEarned(cnt, eSeasonQuestType(type), eStageType(at_detail));
 }
 
@@ -109,7 +108,7 @@ void SeasonPassInfo::ProcessLevelUp() {
         const SeasonPassSpecData* step = SpecDataManager::GetSeasonPassSpecData(_obscuredStep);
         if (!step || !Pay(_obscuredCnt, step->condition)) return;
         _obscuredStep++;
-        PopupSeasonPass::CheckNoti();
+        CheckNoti();
     }
 }
 
@@ -134,10 +133,12 @@ void SeasonPassInfo::ResetSeason(int32_t season) {
     _payedRewarded.clear();
     _lastSeason = season;
     SpecDataManager::ResetSeasonPassSpecData();
-    GameUIManager::UpdateSeasonPassPoint();
+    OnSeasonReset();
     if (wasPaid) PlayerDataManager::ClaimJewelChest();
     _jewelChest = 0;
 }
+
+void SeasonPassInfo::CheckNoti() { NotBuilt("shop: red dots of the season pass"); }
 
 void SeasonPassInfo::ConvertObscured() {
     if (_obscuredConvertCheck != 0) return;

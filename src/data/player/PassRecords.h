@@ -6,6 +6,9 @@
 #include <vector>
 
 #include "engine/base/Fields.h"
+#include "engine/base/Notice.h"
+
+enum class eSeasonQuestType : int;
 
 struct VipInfo {
     int32_t _vip = 0, _point = 0;  // of older records
@@ -21,6 +24,10 @@ struct VipInfo {
     void MinusPoint(int32_t point);
     void ProcessLevelUp();
     bool IsVipMaxLevel() const;
+    static void NotiCheck();  // the red dots of the levels' rewards
+
+    inline static Notice<> OnShowPoint;  // for the gauge: before a gain, and again after it
+    inline static Notice<> OnLevelUp;
 
     void ConvertObscured();  // once for each record: takes over the level of an older one
     void InitAccumulated();  // for records from before `_accumulatedPoint`
@@ -52,6 +59,10 @@ struct SeasonPassInfo {
     static int32_t GetNextNeedPointForJewelStep(int32_t chestLevel);
     static int32_t GetJewelReward(int32_t chestLevel);
     void ResetSeason(int32_t season);
+    static void CheckNoti();  // the red dots of the steps' rewards
+
+    inline static Notice<eSeasonQuestType, int32_t> OnShowPoint;  // for the gauge: before a gain, and again after it
+    inline static Notice<> OnPointAdded, OnSeasonReset;
 
     void ConvertObscured();  // once for each record: takes over the progress of an older one
 

@@ -4,6 +4,7 @@
 
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
+#include "data/BatterySaver.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
@@ -12,7 +13,6 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
-#include "ui/windows/SafeMode.h"
 
 COMPONENT(PlayerDataManager)
 
@@ -154,7 +154,7 @@ Routine PlayerDataManager::AutoSave() {
     while (!GameHost::stopSave) {
         co_await Until([] { return saveCalled; });
         Save();
-        co_await RealSeconds(SafeMode::safeMode ? 20 : 8);
+        co_await RealSeconds(BatterySaver::safeMode ? 20 : 8);
     }
 }
 

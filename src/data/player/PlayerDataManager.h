@@ -111,6 +111,8 @@ public:
     static inline Notice<> OnUpdateGold, OnUpdateUID;
     static inline Notice<> OnUpdateMonsterCardMileage, OnUpdateEquipmentMilage, OnUpdatePetMilage, OnUpdateEventMilage;
     static inline Notice<> OnEventAddStage, OnUpdateBestStage;
+    static inline Notice<> OnBestStageSet;             // `SetStage` has raised it, not a clear
+    static inline Notice<> OnShopOpened, OnTabOpened;  // the tab of the shop, the cards or the pets
 
     // ---- Currencies. `at` and `detail` name the place of the change for the reports.
     using Text = const std::string&;

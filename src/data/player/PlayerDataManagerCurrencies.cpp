@@ -5,13 +5,13 @@
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "net/protocol/NetRequests.h"
 #include "rules/FixedTables.h"
 #include "shop/model/SeasonPass.h"
-#include "ui/stack/PopupManager.h"
 
 using enum CurrencyType;
 
@@ -123,7 +123,7 @@ bool PlayerDataManager::SubCurrency(CurrencyType type, uint64_t amount, Text at,
 // The pass's gauge would be lost behind the window that shows what the gems have bought.
 Routine PlayerDataManager::AddSeasonPoint(uint64_t gems) {
     co_await Seconds(0.35);
-    co_await Until([] { return !PopupManager::IsOpened(PopupType::PopupReward); });
+    co_await Until([] { return !Announce::IsRewardShowing(); });
     Utils::AddSeasonPoint(eSeasonQuestType::Gem, int32_t(std::min<uint64_t>(gems, INT32_MAX)), int(eStageType::Wave));
 }
 

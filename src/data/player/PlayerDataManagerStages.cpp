@@ -14,9 +14,6 @@
 #include "progression/model/PostHandler.h"
 #include "progression/model/RankingDataManager.h"
 #include "shop/model/VipStatSystem.h"
-#include "stage/host/ActionArcadeSystem.h"
-#include "stage/hud/CvsInGame.h"
-#include "ui/frame/BottomBar.h"
 
 namespace Attribution = AppEventManager::AttributionCustomEvent;
 
@@ -79,8 +76,6 @@ void PlayerDataManager::AddStage(uint64_t count) {
     if (RaiseBest(record)) {
         record.petQuestDataSet.UpdateLevel();
         PostRankingScore(record._bestStageObscured);
-        ActionArcadeSystem::ShowNewbieRankingButtonIfPossible();
-        CvsInGame::RefreshUnlockSkill();
         OnUpdateBestStage();
     }
     OnEventAddStage();
@@ -91,7 +86,7 @@ void PlayerDataManager::SetStage(uint64_t stage) {
     KZ::PlayerData& record = GetPlayerData();
     record._stageObscured = std::max<uint64_t>(stage, 1);
     RaiseRunBest(record);
-    if (RaiseBest(record)) ActionArcadeSystem::CheckReinforcePopupEvent();
+    if (RaiseBest(record)) OnBestStageSet();
     OnEventAddStage();
 }
 
@@ -107,18 +102,18 @@ void PlayerDataManager::MonsterCardOpenCheck() {
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockMonsterCard);
         Attribution::MonsterCardUnlock();
     }
-    BottomBar::UpdateTabs();
+    OnTabOpened();
 }
 
 void PlayerDataManager::ShopOpenCheck() {
     if (GetOption().shopOpened || GetBestStage() <= SpecDataManager::GetStageOption("MIN_STAGE_SHOP_OPEN")) return;
     GetOption().shopOpened = true;
-    CvsInGame::NoteViewCheck();
+    OnShopOpened();
     Attribution::ShopOpen();
     if (!PostHandler::IsEmpty() || !GetPlayerData().localPostList.empty())
         GameHost::SetNotification("MainMenu/Posts/inbox", true);
     if (!CheckDialogueHistory(kShopDialogue)) GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockShop);
-    BottomBar::UpdateTabs();
+    OnTabOpened();
 }
 
 void PlayerDataManager::PetOpenCheck() {
@@ -127,5 +122,5 @@ void PlayerDataManager::PetOpenCheck() {
         return;
     GetOption().petOpened = true;
     AddPetBox(kStarterCage, "");
-    BottomBar::UpdateTabs();
+    OnTabOpened();
 }

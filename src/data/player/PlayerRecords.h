@@ -168,6 +168,8 @@ struct ShopProduct {
     void ResetPackTime();      // a new offer
     void UpdatePackageTime();  // a new offer when the present one has ended
     DateTime GetRandPackEndTime(bool updateCheck);
+    static void ShowShopTabRedNoti();
+    inline static Notice<> OnPacksRenewed;  // by `UpdatePackageTime`
 
     // ---- Free products for an advertisement; `addTime` is the waiting time in seconds
     DateTime GetAdEqEndTime() const { return Utils::DateOf(_adEqEndTime); }

@@ -2,7 +2,6 @@
 
 #include <charconv>
 
-#include "cards/screens/MonsterCardInventoryUI.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
@@ -99,7 +98,7 @@ void GrantSkin(int32_t id, Source from) {
 }
 
 void GrantCard(const RewardData& reward, Source from) {
-    MonsterCardInventoryUI::reload = true;
+    MonsterCardDataSet::reload = true;
     Player::AddMonsterCard(std::make_shared<MonsterCard>(reward.itemIdx, reward.grade, reward.star), from.category,
                            from.key);
 }

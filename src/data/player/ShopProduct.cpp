@@ -8,17 +8,16 @@
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
+#include "engine/scene/Resources.h"
 #include "rules/GameConfiguration.h"
 #include "rules/HeroStatSystem.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/screens/PopupShop.h"
-#include "stage/hud/CvsInGame.h"
 
 namespace {
 
 void AnnounceTimedPacks() {
     if (!PlayerDataManager::GetOption().shopOpened) return;
-    CvsInGame::ShowShopTabRedNoti();
+    ShopProduct::ShowShopTabRedNoti();
     for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format("shop/timepack{0}", n), true);
 }
 
@@ -62,13 +61,15 @@ void ShopProduct::ResetPackTime() {
 void ShopProduct::UpdatePackageTime() {
     if (_randPackEndTime.empty() || Utils::DateOf(_randPackEndTime) >= Timer::Time()) return;
     ResetPackTime();
-    PopupShop::UpdateView();
+    OnPacksRenewed();
 }
 
 DateTime ShopProduct::GetRandPackEndTime(bool updateCheck) {
     if (updateCheck) UpdatePackageTime();
     return Utils::DateOf(_randPackEndTime);
 }
+
+void ShopProduct::ShowShopTabRedNoti() { NotBuilt("shop: red dot of its tab"); }
 
 // ---- Advertisements
 

@@ -14,7 +14,6 @@
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
 #include "rules/TimingFormulas.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -166,7 +165,7 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
                                      bool isShowPointUI) {
     if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
     // The gauge runs from what it is told first to what comes second.
-    if (isShowPointUI) GameUIManager::UpdateBiWeeklyPoint(source, multiple);
+    if (isShowPointUI) OnShowPoint(source, multiple);
     if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
 
     if (isBoostMode()) point *= 2;
@@ -176,7 +175,7 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     const int64_t need = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
     const int64_t most = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT");
     if (left > 0 && _obscuredChestPoint + need * _chestRewardCount < need * most) _obscuredChestPoint += int32_t(left);
-    if (isShowPointUI) GameUIManager::UpdateBiWeeklyPoint(source, multiple);
+    if (isShowPointUI) OnShowPoint(source, multiple);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
                                          int(Event().curEventThemeType), source);

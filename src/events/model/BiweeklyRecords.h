@@ -45,8 +45,9 @@ struct BiweeklyEventPassData {
 
     // `isShowPointUI`: the gauge on the game screen follows.
     void AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source, bool isShowPointUI);
-    bool IsChestOpened() const;  // the last step is reached
-    static bool isBoostMode();   // the last two days: points count double
+    inline static Notice<eBiweeklyEventPassPointRewardType, int32_t> OnShowPoint;  // before a gain, and again after it
+    bool IsChestOpened() const;                                                    // the last step is reached
+    static bool isBoostMode();  // the last two days: points count double
     bool IsPayedUser() const { return _obsucredPayed == 1; }
     void ConvertToPayedUser();
 };

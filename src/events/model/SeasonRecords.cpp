@@ -11,7 +11,6 @@
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
 #include "events/model/SeasonSpecs.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -176,5 +175,5 @@ void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowP
         _obscuredChestPoint + int64_t(bank->point) * _chestRewardCount < int64_t(bank->point) * bank->coinbank_count)
         _obscuredChestPoint += int32_t(left);
     if (_step > before) NotBuilt("season events: refresh the red dots");
-    if (isShowPointUI) GameUIManager::UpdateSeasonEventPassPoint(questType, multiple);
+    if (isShowPointUI) OnShowPoint(questType, multiple);
 }

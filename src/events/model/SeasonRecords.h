@@ -55,7 +55,8 @@ public:
 
     // `questType` names the source on the game screen, when isShowPointUI.
     void AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType);
-    bool IsChestOpened() const;  // the last step is reached, points go to the coin bank
+    inline static Notice<std::string, int32_t> OnShowPoint;  // after a gain
+    bool IsChestOpened() const;                              // the last step is reached, points go to the coin bank
     bool IsPayedUser() const { return _obsucredPayed != 0; }
     void ConvertToPayedUser() { _obsucredPayed = 1; }
 };

@@ -20,7 +20,9 @@ public:
     static float GetWeaponSkillDamage() { return skillDamageDic.at(InHand()); }
     static float GetWeaponAttackDamagePerOnEquip() { return attackDamagePerOnEquipDic.at(InHand()); }
     static float GetWeaponCriticalDamagePerOnEquip() { return criticalDamagePerOnEquipDic.at(InHand()); }
-    static float GetWeaponAttackDamagePerOnCoolTime();  // only while all skills cool down
+    static float GetWeaponAttackDamagePerOnCoolTime() {
+        return HeroOnField::IsAllSkillCoolTime ? attackDamagePerOnCoolTimeDic.at(InHand()) : 0;
+    }
     static float GetSkillCriticalDamagePer(int skillId) { return ValueOr(skillCriticalDamagePerDic, skillId); }
 
     inline static std::array<float, size_t(eWeaponClass::End)> skillDamageDic{}, attackDamagePerOnEquipDic{},

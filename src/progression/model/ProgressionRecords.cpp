@@ -4,7 +4,6 @@
 #include "data/GameHost.h"
 #include "engine/scene/Resources.h"
 #include "progression/model/MissionSystem.h"
-#include "ui/frame/GameUIManager.h"
 
 void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t target) {
     GetCurrentValue = std::move(getCurrentValue);
@@ -17,7 +16,7 @@ void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t targ
 void Mission::OnUpdateCurrentValue() {
     if (!MissionSystem::update || !GameHost::Initialized) return;
     if (!IsCompleted && IsReached()) {
-        GameUIManager::ShowMissionAlert();
+        OnReached();
         IsCompleted = true;
     }
     GameEventManager::SendEvent(GameEventManager::UIEvent::UpdateMission, this);

@@ -29,6 +29,7 @@ struct Mission {
 
     void StartListen(std::function<int32_t()> getCurrentValue, int32_t target);
     void OnUpdateCurrentValue();
+    inline static Notice<> OnReached;  // the mission's target, for the first time
     void ProcessReward();
     float Progress() const { return IsReached() ? 1 : float(GetCurrentValue()) / float(targetValue); }
 

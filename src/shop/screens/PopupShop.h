@@ -11,5 +11,6 @@ public:
     static void ShowTabFromTop(int /*tab*/) { NotBuilt("shop: select a tab and scroll to its top"); }
 
 private:
+    void Created() override;
     void OnOpened() override;
 };

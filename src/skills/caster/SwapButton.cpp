@@ -4,8 +4,8 @@
 
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "core/Helpers.h"
 #include "core/NumberText.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/model/EquipmentRecords.h"

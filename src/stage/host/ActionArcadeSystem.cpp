@@ -28,6 +28,8 @@ void ActionArcadeSystem::Created() {
     if (!BecomeInstance()) return;
     buttonExit->onClick += Loop::Quit;
     ListenForSaves();
+    PlayerDataManager::OnUpdateBestStage.Add(this, ShowNewbieRankingButtonIfPossible);
+    PlayerDataManager::OnBestStageSet.Add(this, CheckReinforcePopupEvent);
 }
 
 void ActionArcadeSystem::CheckReinforcePopupEvent() {

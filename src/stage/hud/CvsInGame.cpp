@@ -4,8 +4,9 @@
 
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "core/Helpers.h"
 #include "core/NumberText.h"
+#include "data/GameHost.h"
+#include "data/player/PassRecords.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
@@ -17,6 +18,7 @@
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
 
@@ -28,6 +30,11 @@ void CvsInGame::Created() {
     for (VariableJoystick* stick : joysticks) ListenTo(*stick);
     swapButton->onClick += [] { OnClickChangeWeapon(false); };
     autoButton->onClick += [] { BottomBar::OnClickAuto(); };
+    PlayerDataManager::OnUpdateBestStage.Add(this, RefreshUnlockSkill);
+    PlayerDataManager::OnShopOpened.Add(this, NoteViewCheck);
+    SeasonPassInfo::OnPointAdded.Add(this, RefreshSeassonPassText);
+    PopupManager::OnOpening.Add(this, [] { ClearInput(); });
+    PopupManager::OnEmptied.Add(this, CheckPackageShow);
     WhenInitialized(this, [this] { Init(); });
 }
 

@@ -10,6 +10,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
 #include "equipment/model/WeaponClass.h"
+#include "rules/HeroOnField.h"
 #include "rules/StageType.h"
 #include "stage/hud/InGameSliderType.h"
 
@@ -30,15 +31,14 @@ public:
     inline static Ref<CvsInGame> ins;
     inline static Ref<Node> tsGoldDropPos;  // where coins fly: the screen that has the gold counter puts it here
     inline static Notice<> OnWeaponChanged;
-    inline static bool _auto = false;               // automatic play is on
-    inline static bool IsAllSkillCoolTime = false;  // as of this frame
+    inline static bool _auto = false;  // automatic play is on
 
     // ---- Skills
     static void ResetInput(VariableJoystick* stick = nullptr) { ClearInput(stick); }
     static void ClearInput(VariableJoystick* stick = nullptr);  // ends all aiming, and casts nothing
     static void RefreshSkill();                                 // the sticks take the skills of the weapon in hand
     static void RefreshUnlockSkill();
-    static bool IsAllSkillCoolTimeInProgress() { return IsAllSkillCoolTime; }
+    static bool IsAllSkillCoolTimeInProgress() { return HeroOnField::IsAllSkillCoolTime; }
     static bool IsSkillUse();  // a stick is being aimed
 
     // ---- Weapons
@@ -67,7 +67,6 @@ public:
     static void UpdateReinforceButton() { NotBuilt("HUD: the training button"); }
     static void UpdateCloverBuffIcon() { NotBuilt("HUD: the clovers' marks and their countdown"); }
     static void RefreshSeassonPassText() { NotBuilt("HUD: refresh the season pass's text"); }
-    static void ShowShopTabRedNoti() { NotBuilt("HUD: red dot of the shop's tab"); }
     static void NoteViewCheck() { NotBuilt("HUD: red dot of unread notes"); }
     static void CheckPackageShow() { NotBuilt("shop: open the offers that have become due"); }
 

@@ -144,10 +144,10 @@ bool CvsInGame::TryAutoSkill(int index) {
 
 void CvsInGame::UpdateSkillCoolTime() {
     const HeroEntity& hero = *ZTEntity::GetHeroEntity();
-    IsAllSkillCoolTime = true;
+    HeroOnField::IsAllSkillCoolTime = true;
     for (VariableJoystick* stick : joysticks) {
         const auto cool = _skillEntity ? _skillEntity->GetCoolTime(stick->_skillType) : SkillEntity::CoolTime();
-        if (cool.remaining <= 0) IsAllSkillCoolTime = false;
+        if (cool.remaining <= 0) HeroOnField::IsAllSkillCoolTime = false;
         stick->RefreshCoolTime(hero._updateLock && !InStage(eStageType::Tutorial), cool.remaining, cool.full);
     }
 }

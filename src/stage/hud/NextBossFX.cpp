@@ -4,7 +4,7 @@
 
 #include "battle/field/BezierMove.h"
 #include "core/GameEventManager.h"
-#include "core/Helpers.h"
+#include "data/GameHost.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Visual.h"
 

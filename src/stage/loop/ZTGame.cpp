@@ -4,9 +4,11 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "battle/units/HeroEntity.h"
 #include "battle/units/SoulEntity.h"
+#include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
 #include "data/ZTSound.h"
+#include "data/player/PassRecords.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -23,8 +25,6 @@
 #include "rules/FixedTables.h"
 #include "rules/RushFormulas.h"
 #include "shop/model/SeasonPass.h"
-#include "shop/passes/PopupSeasonPass.h"
-#include "shop/vip/PopupVip.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -86,6 +86,11 @@ void OpenFeatures() {
 void ZTGame::Created() {
     ins = this;
     Screen::KeepAwake(true);
+    VipInfo::OnLevelUp.Add(this, HeroEntity::RefreshSkinForce);
+    MonsterCardSystem::OnSetRewardWaiting.Add(this, [this] {
+        cardRewards.Stop();
+        cardRewards = ShowRewardByWaiting();
+    });
 }
 
 Routine ZTGame::Start() {
@@ -106,9 +111,9 @@ Routine ZTGame::Start() {
     BeginSeason();
     QuarixAnalyticsManagerWrapper::GameReadyEvent();
     QuarixAnalyticsManagerWrapper::LogCloverBuffLevel();
-    PopupVip::NotiCheck();
+    VipInfo::NotiCheck();
     SeasonEventSystem::CheckNoti();
-    PopupSeasonPass::CheckNoti();
+    SeasonPassInfo::CheckNoti();
     UpdateRushCool();
 }
 

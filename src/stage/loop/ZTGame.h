@@ -25,7 +25,6 @@ class Tween;
 class Visual;
 class WeaponProficiency;
 struct EnhanceDungeonData;
-struct MonsterCardSetSpecData;
 
 class ZTGame : public Component {
 public:
@@ -58,7 +57,6 @@ public:
     void AddGold(Entity* killed);
     void AddSkillPoint(Entity* killed);
     void DungeonClearReward(eStageType stageType, int state, int amount);
-    static void ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward);  // when its turn comes
     static void RefreshShopNoti();
 
     // ---- Pets

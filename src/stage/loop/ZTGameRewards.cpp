@@ -224,13 +224,6 @@ void ZTGame::DungeonClearReward(eStageType stageType, int state, int amount) {
     ReportDungeonEnd(stageType, "clear", state, amount);
 }
 
-void ZTGame::ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward) {
-    GameSession::cardSetRewards.push_back({&spec, levelToReward});
-    if (!ins) return;
-    ins->cardRewards.Stop();
-    ins->cardRewards = ins->ShowRewardByWaiting();
-}
-
 Routine ZTGame::ShowRewardByWaiting() {
     auto& waiting = GameSession::cardSetRewards;
     while (!waiting.empty()) {

@@ -1,8 +1,8 @@
 #include "ui/frame/BottomBar.h"
 
-#include "core/Helpers.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -67,6 +67,8 @@ void BottomBar::Created() {
     ins = this;
     for (int tab = 0; tab < kTabs; tab++) buttons.at(size_t(tab))->onClick += [tab] { OnClickBtn(tab); };
     closeButton->onClick += OnClickCloseButton;
+    PlayerDataManager::OnTabOpened.Add(this, UpdateTabs);
+    PopupManager::OnChanged.Add(this, UpdateView);
     WhenInitialized(this, [this] {
         UpdateTabs();
         if (txtAutoUnlock) txtAutoUnlock->text = ToLocalizedString("hud_stage") + Format(" {0}", AutoUnlockStage());
@@ -85,10 +87,10 @@ void BottomBar::UpdateTabs() {
 }
 
 void BottomBar::OnClickBtn(int idx) {
-    if (!ins || idx < 0 || idx >= kTabs || Refuses(idx) || buttonLock) return;
+    if (!ins || idx < 0 || idx >= kTabs || Refuses(idx) || PopupManager::buttonLock) return;
     ins->idx = idx;
-    buttonLock = !IsOpen(idx);
-    if (buttonLock) PopupManager::Open(kPopups[idx]);
+    PopupManager::buttonLock = !IsOpen(idx);
+    if (PopupManager::buttonLock) PopupManager::Open(kPopups[idx]);
     else PopupManager::Close(kPopups[idx]);
     CloseOtherPanel(idx);
 }

@@ -17,7 +17,6 @@ public:
     enum Tab { kShop, kMonsterCard, kHero, kPet, kDungeon, kTabs };
 
     inline static Ref<BottomBar> ins;
-    inline static bool buttonLock = false;  // a tab's window is opening: presses are refused
 
     // ---- The tabs
     static void OnClickBtn(int idx);

@@ -1,7 +1,7 @@
 #include "ui/frame/GameUIManager.h"
 
-#include "core/Helpers.h"
 #include "data/Announce.h"
+#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
@@ -22,6 +22,8 @@ void GameUIManager::Created() {
     if (!BecomeInstance()) return;
     Announce::OnAlert.Add(this, ShowAlert);
     Announce::OnReward.Add(this, [](const RewardShowing& showing) { ShowReward(showing); });
+    Announce::IsRewardShowing = [] { return PopupManager::IsOpened(PopupType::PopupReward); };
+    FollowProgress();
     NetworkManager::OnClientStopped.Add(this, OpenNetworkErrorPopup);
     NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
 

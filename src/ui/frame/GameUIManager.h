@@ -81,6 +81,7 @@ public:
     Overlay* cvsBlackListUI{};  // the account is blocked
 
 private:
+    void FollowProgress();
     void DequeueReservedRewardPopup();
     Routine ShowBandWhenClear(RewardShowing levelUp);
     Routine WhenHidden(Node* gauge, std::function<void()> show);

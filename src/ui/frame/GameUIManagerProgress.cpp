@@ -1,7 +1,11 @@
+#include "data/player/PassRecords.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/SeasonRecords.h"
 #include "events/season/SeasonEventPassPointUI.h"
 #include "progression/missions/MissionUI.h"
+#include "progression/model/ProgressionRecords.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
 #include "ui/frame/GameUIManager.h"
@@ -12,6 +16,15 @@ COMPONENT(VipPointUI)
 COMPONENT(SeasonPassPointUI)
 COMPONENT(BiweeklyPointPassUI)
 COMPONENT(SeasonEventPassPointUI)
+
+void GameUIManager::FollowProgress() {
+    Mission::OnReached.Add(this, ShowMissionAlert);
+    VipInfo::OnShowPoint.Add(this, UpdateVipPoint);
+    SeasonPassInfo::OnShowPoint.Add(this, AddSeasonPassPoint);
+    SeasonPassInfo::OnSeasonReset.Add(this, UpdateSeasonPassPoint);
+    BiweeklyEventPassData::OnShowPoint.Add(this, UpdateBiWeeklyPoint);
+    SeasonEventPassData::OnShowPoint.Add(this, UpdateSeasonEventPassPoint);
+}
 
 void GameUIManager::UpdateQuestButtonState() {
     if (LeftSideButtonTabs::ins) LeftSideButtonTabs::ins->UpdateQuestButtonState();

@@ -20,6 +20,7 @@ COMPONENT(LeftSideButtonTabs)
 
 void LeftSideButtonTabs::Created() {
     ins = this;
+    PopupManager::OnOpeningByType.Add(this, Hide);
     buttonClose->onClick += Hide;
     buttonQuest->onClick += OnClickQuest;
     buttonDailyReward->onClick += [] { PopupManager::Open(PopupType::PopupDailyReward); };

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/Helpers.h"
 #include "core/NumberText.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"

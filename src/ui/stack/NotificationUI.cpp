@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Helpers.h"
 #include "data/GameHost.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"

@@ -5,9 +5,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "stage/hud/CvsInGame.h"
-#include "ui/frame/BottomBar.h"
-#include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/Navigation.h"
 #include "ui/stack/NotBuiltAlert.h"
 
@@ -62,16 +59,16 @@ PopupModel* PopupManager::GetPopup(std::string_view key) {
 
 void PopupManager::Open(PopupType type) try {
     if (TemplateOf(type).empty()) {
-        BottomBar::buttonLock = false;
+        buttonLock = false;
         return AlertNotBuilt("windows: " + std::string(NameOf(type)));
     }
     PopupModel* popup = GetPopup(type);
-    LeftSideButtonTabs::Hide();
+    OnOpeningByType();
     Open(*popup);
     lastOpenedPopupKey = NameOf(type);
-    BottomBar::UpdateView();
+    OnChanged();
 } catch (...) {
-    BottomBar::buttonLock = false;  // no opening animation will release it
+    buttonLock = false;  // no opening animation will release it
     throw;
 }
 
@@ -86,7 +83,7 @@ bool PopupManager::IsOpened(PopupType type) { return Exists(type) && GetPopup(ty
 void PopupManager::Open(PopupModel& popup) {
     PopupManager& stack = *Instance;
     if (std::ranges::count(stack.opened, &popup) > 0) return;
-    if (CvsInGame::ins) CvsInGame::ins->ClearInput();
+    OnOpening();
     SetShown(popup, true);
     stack.opened.push_back(&popup);
     if (popup.backBlockEnabled) stack.BlockBelowNewTop();
@@ -102,8 +99,8 @@ void PopupManager::Close(PopupModel& popup) {
     MoveBelow(stack.inactivatedPopupRoot, popup);
     stack.BlockBelowRemainingTop();
     popup.OnClosed();
-    BottomBar::UpdateView();
-    if (stack.opened.empty()) stack.CheckOffersSoon();
+    OnChanged();
+    if (stack.opened.empty()) stack.TellEmptiedSoon();
 }
 
 void PopupManager::BlockBelowNewTop() {
@@ -118,22 +115,17 @@ void PopupManager::BlockBelowRemainingTop() {
     backBlocker->SetActive(opened.size() == 1 && opened.front()->backBlockEnabled);
 }
 
-void PopupManager::CheckOffersSoon() {
+void PopupManager::TellEmptiedSoon() {
     constexpr const char* kId = "Popup_CHECK_DELAY";
     if (Tweens::Running(kId)) return;
-    After(1,
-          [] {
-              if (CvsInGame::ins) CvsInGame::ins->CheckPackageShow();
-          })
-        .Id(kId)
-        .For(this);
+    After(1, [] { OnEmptied(); }).Id(kId).For(this);
 }
 
 void PopupManager::CloseAll() {
-    BottomBar::buttonLock = false;
+    buttonLock = false;
     if (!Instance) return;
     for (PopupModel* popup : std::vector(Instance->opened)) Close(*popup);
-    BottomBar::UpdateView();
+    OnChanged();
 }
 
 PopupModel* PopupManager::LastOpened() {

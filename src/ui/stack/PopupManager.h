@@ -34,13 +34,19 @@ public:
     static void OnClickBackBlocker();
 
     inline static std::string lastOpenedPopupKey;  // of the last Open by type
+    inline static bool buttonLock = false;         // a tab's window is opening: the tabs refuse presses
+
+    // ---- For the bars and the HUD
+    inline static Notice<> OnOpeningByType, OnOpening;  // before the window shows, in this order
+    inline static Notice<> OnChanged;                   // after an opening by type, and after any closing
+    inline static Notice<> OnEmptied;                   // a second after the last window has closed
 
 private:
     static bool Exists(PopupType type);
     PopupModel* Create(PopupType type);
     void BlockBelowNewTop();
     void BlockBelowRemainingTop();
-    void CheckOffersSoon();
+    void TellEmptiedSoon();
 
     Node *activatedPopupRoot{}, *inactivatedPopupRoot{};
     Node *backBlocker{}, *betweenBlocker{};  // behind a single window; below the top one of several

@@ -3,9 +3,8 @@
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "progression/tutorial/TutorialUIElement.h"
-#include "ui/frame/BottomBar.h"
 #include "ui/stack/BackBlocker.h"
+#include "ui/stack/PopupHolder.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 
@@ -14,7 +13,7 @@ COMPONENT(PopupModel)
 bool PopupModel::IsOpened() const { return node->Active() && !Canvas::SwitchedOff(*node); }
 
 bool PopupModel::HeldByTutorial() const {
-    return TutorialUIElement::current && TutorialUIElement::current->popupDependency == PopupKey();
+    return PopupHolder::current && PopupHolder::current->popupDependency == PopupKey();
 }
 
 void PopupModel::Open() { PopupManager::Open(*this); }
@@ -29,7 +28,7 @@ void PopupModel::Close() {
 void PopupModel::OnOpened() {
     if (auto* bounce = node->Get<PopupBounce>()) bounce->Bounce();
     if (showBounceAnimation) SlideIn();
-    else After(0.2, [] { BottomBar::buttonLock = false; }).Real();
+    else After(0.2, [] { PopupManager::buttonLock = false; }).Real();
 }
 
 void PopupModel::SlideIn() {
@@ -37,7 +36,7 @@ void PopupModel::SlideIn() {
     node->position = {0, -500, 0};
     BackBlocker::isTweening = true;
     MoveYTo(node, 0, 0.4).Curve(Ease::OutBack).Real().OnEnd([] {
-        BottomBar::buttonLock = false;
+        PopupManager::buttonLock = false;
         BackBlocker::isTweening = false;
     });
 }

@@ -1,7 +1,7 @@
 #include "ui/widgets/CommonButton.h"
 
-#include "core/Helpers.h"
 #include "core/Lists.h"
+#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 

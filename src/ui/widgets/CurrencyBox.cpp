@@ -1,6 +1,5 @@
 #include "ui/widgets/CurrencyBox.h"
 
-#include "core/Helpers.h"
 #include "core/NumberText.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"

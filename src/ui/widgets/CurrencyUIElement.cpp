@@ -1,6 +1,6 @@
 #include "ui/widgets/CurrencyUIElement.h"
 
-#include "core/Helpers.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/GameResourceManager.h"

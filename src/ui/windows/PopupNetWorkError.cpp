@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/ReachabilityManager.h"
+#include "rules/Online.h"
 
 COMPONENT(PopupNetWorkError)
 
@@ -35,6 +36,7 @@ void PopupNetWorkError::Created() {
     for (Button* button : {retry, confirm}) button->onClick += [this] { Retry(); };
     NetworkManager::OnNetworkError.Add(this, [](const std::string& message) { Show(kError, message, nullptr); });
     NetworkManager::OnRetry.Add(this, Close);
+    Utils::OnFoundOffline.Add(this, [] { Show(kOffline, "", nullptr); });
 }
 
 void PopupNetWorkError::Show(int type, const std::string& errorMsg, std::function<void()> callback) {

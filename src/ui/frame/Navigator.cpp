@@ -1,4 +1,4 @@
-#include "ui/stack/Navigator.h"
+#include "ui/frame/Navigator.h"
 
 #include <cmath>
 
