@@ -28,10 +28,11 @@ void Account::AddPost(ResPacketGetPostData post) {
 }
 
 Accounts Accounts::Load(const std::string& file) {
-    if (!Files::Exists(file)) return {};
+    const auto text = Files::Read(file);
+    if (!text && !Files::Exists(file)) return {};
     try {
         Accounts accounts;
-        FromJson(Files::Read(file).value_or(""), accounts);
+        FromJson(text.value_or(""), accounts);
         return accounts;
     } catch (const std::exception& error) {
         Faults::Log(file + " cannot be read (" + error.what() + "): kept as " + Files::KeepAside(file));

@@ -47,7 +47,7 @@ struct Accounts {
     std::vector<Account> list;
     FIELDS(lastUid, list)
 
-    static Accounts Load(const std::string& file);  // a file that cannot be read is kept aside
+    static Accounts Load(const std::string& file);  // a damaged file is kept aside; a failed read throws
     Account& Create(double now);
 
     // Null: there is none.

@@ -263,7 +263,6 @@ void Stamp(ResPacketBase& res, int32_t code, double now) {
 template <class Req>
 Req Read(const Call& call, std::string_view json) {
     Req req;
-    Require(json.find('\0') == json.npos);  // the reader would take it for the end
     FromJson(json, req);
     Require(!req.d.empty());
     if constexpr (requires { req.uid; }) Require(!call.caller || call.caller->uid == req.uid, Refusal::kWrongToken);

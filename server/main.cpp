@@ -15,6 +15,7 @@ namespace {
 
 constexpr const char* kHost = "127.0.0.1";
 constexpr const char* kUsage = "usage: emberwake-server [--port 8787] [--data FOLDER] [--test-switches]";
+constexpr const char* kAnyPath = R"([\s\S]*)";  // a dot would not match a line break
 constexpr size_t kConnectionsAtOnce = 32;
 constexpr std::string_view kAsSent = "As-Sent-";
 
@@ -44,13 +45,22 @@ PackedContent ContentFor(const std::string& folder) {
 
 // The socket library would unpack, split, cut and pack bodies by these headers. But the digest is taken over the bytes
 // as they were sent, and the server has its own limit for unpacking.
-httplib::Server::HandlerResponse HideCodings(const httplib::Request& request, httplib::Response&) {
+void HideCodings(const httplib::Request& request) {
     auto& changed = const_cast<httplib::Request&>(request);
     for (const char* name : {"Content-Encoding", "Content-Type", "Accept-Encoding"})
         while (auto header = changed.headers.extract(name))
             changed.headers.emplace(std::string(kAsSent) + name, header.mapped());
     changed.ranges.clear();
-    return httplib::Server::HandlerResponse::Unhandled;
+}
+
+// The body of a request that no handler of ours takes would be read by the library, whole and without a limit.
+httplib::Server::HandlerResponse Admit(const httplib::Request& request, httplib::Response& out) {
+    constexpr int kMethodNotAllowed = 405;
+    HideCodings(request);
+    if (request.method == "GET" || request.method == "POST" || request.method == "PUT")
+        return httplib::Server::HandlerResponse::Unhandled;
+    out.status = kMethodNotAllowed;
+    return httplib::Server::HandlerResponse::Handled;
 }
 
 WebRequest AsSent(const httplib::Request& in) {
@@ -106,9 +116,10 @@ void Listen(LocalServer& server, uint16_t port) {
 
     httplib::Server sockets;
     sockets.new_task_queue = [] { return new httplib::ThreadPool(kConnectionsAtOnce); };
-    sockets.set_keep_alive_max_count(1).set_tcp_nodelay(true).set_pre_routing_handler(HideCodings);
-    sockets.Get(".*", [&](const httplib::Request& in, httplib::Response& out) { Deliver(answer(AsSent(in)), out); });
-    sockets.Post(".*", withBody).Put(".*", withBody);
+    sockets.set_keep_alive_max_count(1).set_tcp_nodelay(true).set_pre_routing_handler(Admit);
+    sockets.Get(kAnyPath,
+                [&](const httplib::Request& in, httplib::Response& out) { Deliver(answer(AsSent(in)), out); });
+    sockets.Post(kAnyPath, withBody).Put(kAnyPath, withBody);
     std::printf("http://%s:%d/\n", kHost, Bind(sockets, port));
     std::fflush(stdout);
     sockets.listen_after_bind();

@@ -65,8 +65,9 @@ static void StartEngine(const Arguments& arguments) {
     std::signal(SIGPIPE, SIG_IGN);
 
     if (!arguments.WantsWindow()) return;
-    if (Window::Open("Emberwake")) Sounds::Open();
-    else Log::Info("there is no display: the game runs without a window");
+    if (Window::Open("Emberwake", Sprite("loading_flame"))) Sounds::Open();
+    else if (arguments.script) Log::Info("there is no display: the script runs without a window");
+    else throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
 }
 
 static void LoadFirstScene(const std::string& name) {

@@ -57,7 +57,7 @@ constexpr Option kOptions[] = {
     {"--server", "URL", "talks to this server in place of the one inside the game (docs/server.md)",
      [](Arguments& a, Value v) { a.server = ReadAddress(v); }},
     {"--verbose", "", "logs more", [](Arguments& a, Value) { a.verbose = true; }},
-    {"--help", "", "shows this", [](Arguments& a, Value) { a.help = true; }},
+    {"--help", "", "shows this; -h too", [](Arguments& a, Value) { a.help = true; }},
 };
 
 }  // namespace
@@ -65,7 +65,7 @@ constexpr Option kOptions[] = {
 Arguments Arguments::Read(const std::vector<std::string_view>& words) {
     Arguments arguments;
     for (size_t i = 0; i < words.size(); i++) {
-        const std::string name(words[i]);
+        const std::string name(words[i] == "-h" ? "--help" : words[i]);
         const Option* option = std::ranges::find(kOptions, name, &Option::name);
         if (option == std::end(kOptions)) throw std::invalid_argument("there is no option " + name);
         const bool takesValue = !option->value.empty();

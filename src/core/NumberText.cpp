@@ -32,6 +32,10 @@ struct Decimal {
         whole = int(point) - int(zeros);
     }
 
+    void Hundredfold() {
+        if (!Zero()) whole += 2;
+    }
+
     void Round(int decimals) {
         const int keep = whole + decimals;
         if (keep >= int(digits.size())) return;
@@ -93,7 +97,7 @@ struct Picture {
 
 std::string Pictured(Decimal number, std::string_view picture) {
     const Picture asked(picture);
-    if (asked.percent) number.whole += 2;
+    if (asked.percent) number.Hundredfold();
     number.Round(asked.decimals);
     int decimals = asked.decimals;
     while (decimals > asked.leastDecimals && number.Digit(-decimals) == '0') decimals--;
@@ -126,7 +130,7 @@ std::string Written(const Decimal& number, std::string_view format) {
             return Fixed(number, 0, std::max(places, 1), false);
         case 'P': {
             Decimal hundredfold = number;
-            hundredfold.whole += 2;
+            hundredfold.Hundredfold();
             return Fixed(hundredfold, places < 0 ? 2 : places, 1, true) + " %";
         }
         default:

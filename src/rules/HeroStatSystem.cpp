@@ -66,6 +66,7 @@ void HeroStatSystem::FollowFeatures() {
     EquipmentInventory::OnUpdateEquipInfo.Add(this, [this](const EquipmentInventory::Slots& slots) {
         equipmentStatSystem.UpdateValue(slots);
         equipmentBuffSystem.UpdateValue(slots);
+        if (GameHost::Initialized) UpdatePowerUI();  // the power also counts the weapon that is not in hand
     });
 }
 

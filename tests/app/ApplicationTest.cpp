@@ -47,6 +47,14 @@ TEST_F(ApplicationTest, RefusesBadArgumentsWithTheReason) {
     EXPECT_EXIT(Start({"--scene", "Absent"}), ExitedWithCode(1), "no template 'scenes/Absent'");
 }
 
+TEST_F(ApplicationTest, TheShortWayToAskForHelpWorks) { EXPECT_EXIT(Start({"-h"}), ExitedWithCode(0), ""); }
+
+TEST_F(ApplicationTest, WithoutADisplayOnlyAScriptCanPlay) {
+    setenv("SDL_VIDEODRIVER", "none at all", true);
+    EXPECT_EXIT(Start({"--window"}), ExitedWithCode(1), "there is no display");
+    EXPECT_EXIT(StartScript("run 1", {"--window"}), ExitedWithCode(0), "");
+}
+
 TEST_F(ApplicationTest, RefusesAFullDisk) {
     std::filesystem::create_directories(folder);
     std::filesystem::create_symlink("/dev/full", folder + "/lock");

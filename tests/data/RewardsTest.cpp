@@ -97,6 +97,7 @@ TEST_F(Rewards, NamedThingsArriveAsOftenAsCounted) {
     EXPECT_EQ(Player::GetAllPetBoxes().size(), 3u);
     EXPECT_EQ(Record().localPostList.size(), 2u);  // the welcome, and one for the first card
     EXPECT_THROW(Buy("monster_card_9999", 1), std::out_of_range);
+    EXPECT_THROW(Grant({Type::MonsterCard, 1, 1, 3}), std::out_of_range) << "no card has no star";
 }
 
 TEST_F(Rewards, ASecondCopyOfACostumeIsPaidInGems) {
@@ -145,6 +146,15 @@ TEST_F(Rewards, TimesAreAddedToWhatIsLeftAndRunOut) {
     Run(21);
     EXPECT_EQ(KZ::PlayerData::GoldFigure, 1);
     EXPECT_FALSE(Record().IsFreeAds());
+}
+
+TEST_F(Rewards, AGrowUpPackageThatBeginsDuringPlayEndsThereToo) {
+    Run(15);
+    Buy("grow_pack_time", 60);
+    Run(59);
+    EXPECT_GT(KZ::PlayerData::GoldFigure, 1);
+    Run(12);
+    EXPECT_EQ(KZ::PlayerData::GoldFigure, 1);
 }
 
 TEST_F(Rewards, ADailyPackPostsEachOfItsDaysOnce) {

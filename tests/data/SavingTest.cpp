@@ -8,6 +8,8 @@
 #include "PlayerTest.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
+#include "data/Announce.h"
+#include "data/player/LocalRecord.h"
 #include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -158,11 +160,14 @@ TEST_F(Saving, ATornFileIsKeptAsideAndTheServerCopyTakesItsPlace) {
     EXPECT_EQ(Files::Read(File() + ".damaged1"), torn);
 }
 
-TEST_F(Saving, AWriteThatFailedIsTriedAgain) {
+TEST_F(Saving, AWriteThatFailedIsAnnouncedOnceAndTriedAgain) {
+    std::vector<std::string> alerts;
+    Announce::OnAlert.Add(Make<Component>(), [&](std::string_view key, bool, float) { alerts.emplace_back(key); });
     std::filesystem::create_directories(File() + ".new/in the way");
     Player::AddGold(5);
-    Run(1);
-    EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
+    Run(9);
+    for (int write = 0; write < 2; write++) EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
+    EXPECT_THAT(alerts, testing::ElementsAre("local_save_failed"));
     Files::DeleteFolder(File() + ".new");
     Run(8);
     EXPECT_EQ(StoredGold(), 1005u);
@@ -173,15 +178,19 @@ TEST_F(Saving, TheNewerCopyWins) {
         double stored, server;
         int playtime, payCount, kills;  // of the server's copy; the local one has 10 of each
         bool valid, serverWins;
+        bool unconfirmed = false;
     } cases[] = {
         {1000, 1000, 99, 99, 99, true, false}, {1000, 1001, 0, 0, 0, true, true}, {-1, 5, 0, 0, 0, true, true},
         {-1, 0, 10, 0, 0, true, true},         {-1, 0, 9, 11, 0, true, true},     {-1, 0, 9, 0, 11, true, true},
-        {-1, 0, 9, 10, 10, true, false},       {1, 2, 99, 99, 99, false, false},
+        {-1, 0, 9, 10, 10, true, false},       {1, 2, 99, 99, 99, false, false},  {1, 2, 9, 10, 10, true, false, true},
+        {1, 2, 11, 0, 0, true, true, true},
     };
     Record().monsterKillCnt = Record().gamePlayData.playtime = Record().profile.payCount = 10;
-    Player::Save();
+    const auto local = Player::playerData;
     for (const auto& c : cases) {
-        Player::SetLastServerTimestamp(c.stored);
+        Player::playerData = local;
+        ServerStamp::Begin(c.stored, c.unconfirmed);
+        Player::Save();
         KZ::PlayerData& copy = DeliverServerCopy(55, c.server);
         copy.gamePlayData.playtime = c.playtime;
         copy.profile.payCount = c.payCount;
@@ -189,6 +198,8 @@ TEST_F(Saving, TheNewerCopyWins) {
         copy.isValid = c.valid;
         Player::Load(eDataPath::BOTH);
         EXPECT_EQ(Gold(), c.serverWins ? 55u : 1000u) << "case " << &c - cases;
+        EXPECT_EQ(Player::GetLastServerTimestamp(), c.serverWins ? c.server : c.stored);
+        EXPECT_EQ(ServerStamp::IsSaveOwed(), c.unconfirmed && !c.serverWins);
     }
 }
 
@@ -206,6 +217,31 @@ TEST_F(Saving, AnotherAccountsRecordIsNeverTakenWhateverThePlainPreferenceSays) 
     Restart();
     EXPECT_EQ(Gold(), 1000u);
     EXPECT_EQ(PlayerPrefEx::getInt("AUTO_BUTTON"), 0);
+}
+
+TEST_F(Saving, ErasingAnAccountsRecordsSparesTheOthers) {
+    for (const int32_t uid : {1, 2}) {
+        Player::SetUID(uid);
+        Restart();
+        Player::SetGold(uint64_t(uid));
+        Player::Save();
+    }
+    LocalRecord::EraseOwn();
+    for (const auto& [uid, gold] : {std::pair(2, 1000u), {1, 1u}}) {
+        Player::SetUID(uid);
+        Restart();
+        EXPECT_EQ(Gold(), gold);
+    }
+}
+
+TEST_F(Saving, ForgedLevelsAreClampedBeforeAnythingIsComputedFromThem) {
+    Player::Weapon1()->level = INT32_MIN;
+    Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = INT32_MAX;
+    Player::Save();
+    Restart();
+    EXPECT_EQ(Player::Weapon1()->level, 0);
+    EXPECT_EQ(Player::GetSkill(1)->level, 10'000);
+    EXPECT_EQ(Player::GetVipLevel(), 10'000);
 }
 
 TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {

@@ -80,3 +80,16 @@ TEST_F(StorageTest, TheDeviceIdOutlivesTheClientsFolder) {
     Files::DeleteFolder(Files::DataFolder());
     EXPECT_EQ(Files::DeviceId(), id);
 }
+
+TEST_F(StorageTest, TheDeviceIdIsReadOnceARun) {
+    const std::string id = Files::DeviceId();
+    Files::Delete(folder + "/device");
+    fs::create_symlink("/proc/self/mem", folder + "/device");
+    EXPECT_EQ(Files::DeviceId(), id);
+}
+
+TEST_F(StorageTest, NoGameStartsUnderADeviceIdThatCouldNotBeStored) {
+    Files::Write(folder + "/device.new/in the way", "");
+    EXPECT_THROW(Files::ClaimDataFolder(folder), std::runtime_error);
+    EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
+}

@@ -240,6 +240,7 @@ TEST_F(Login, AnAnswerThatMakesNoSenseIsAskedForAgain) {
 
     FailAndRetry("version", {.raw = "<html>Bad Gateway</html>"}, "Version::res is null!");
     FailAndRetry("version", {.raw = R"({"code": 200})"}, "Version::res is null!");
+    FailAndRetry("version", {.raw = R"({"code": 500, "data": {}})"}, "Error Code => 500");
     FailAndRetry("spec_data", {.raw = "{}"}, "Invalid data");
     FailAndRetry("spec_data", {.raw = R"({"spec_data": {}})"}, "Invalid data");
     EXPECT_FALSE(EncryptedPreferences().Has("SPEC_VERSION_KEY"));

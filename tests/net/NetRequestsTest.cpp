@@ -106,6 +106,7 @@ TEST_F(NetRequests, EachGoesOverTheWireAsTheServerExpects) {
 
 TEST_F(NetRequests, ResumeIsAForm) {
     Files::Write(folder + "/device", "a b&c");
+    Files::SetDataFolder(folder);  // the id is read once a run
     NetRequestResume::Request();
     Frame();
     EXPECT_EQ(server.lastRequest.body, "v=" + version + "&p=android&d=a%20b%26c");

@@ -198,6 +198,21 @@ TEST_F(TransportInGame, TheStopCodeCountsWithoutACallbackButNotForUnheardRequest
     EXPECT_EQ(Clock::scale, 0);
 }
 
+TEST_F(TransportInGame, AFailedExchangeHasTheReachabilityVerifiedAgain) {
+    Make<ReachabilityManager>();
+    Run(1);
+    for (const bool networkIsGone : {false, true}) {
+        server.Fail("user/checker", {.drop = true});
+        if (networkIsGone) server.Fail("reachable", {.drop = true});
+        NetRequestChecker::Request({});
+        Run(1);
+        EXPECT_EQ(ReachabilityManager::IsNetworkErrorOrOffline(), networkIsGone);
+    }
+    server.Mend("reachable");
+    Run(3);
+    EXPECT_TRUE(ReachabilityManager::IsNetworkOnline());
+}
+
 TEST_F(TransportInGame, ReachabilityIsVerifiedUntilItHoldsAndAgainOnAnotherNetwork) {
     const auto expect = [&](NetStatus status, const char* outcome) {
         EXPECT_EQ(NameOf(ReachabilityManager::CurrentNetStatus()), NameOf(status));

@@ -220,6 +220,15 @@ TEST_F(HeroStats, ABurstOfChangesEndsInOneLaterRefresh) {
     EXPECT_EQ(refreshes, 2);
 }
 
+TEST_F(HeroStats, ThePowerDisplayFollowsTheWeaponThatIsNotInHand) {
+    Run(1);
+    int refreshes = 0;
+    HeroStatSystem::OnUpdatePowerUI.Add(&stats, [&] { refreshes++; });
+    Wear(kBow, 3, 1);
+    Run(1);
+    EXPECT_GT(refreshes, 0);
+}
+
 TEST_F(HeroStats, FollowsARecordThatIsLoadedOrMadeLater) {
     WearArmor(2);
     Wear(kSword, 2);

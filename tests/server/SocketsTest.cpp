@@ -178,6 +178,8 @@ TEST_F(Sockets, HostileBodiesAreRefusedAndTheSwitchesAreOffUnlessAskedFor) {
     request.headers = {{"content-encoding", "gzip"}, {"Content-Type", "multipart/form-data"}, {"Range", "bytes=0-1"}};
     request.url = "/ewk/version";
     EXPECT_EQ(Ask(request).code, 40001);
+    EXPECT_EQ(Send({"DELETE", "/ewk/version", {}, "unread"}).status, 405);
+    EXPECT_EQ(Ask({"POST", "/line%0Abreak", {}, "{}"}).code, 40401) << "our handler reads it, within the limit";
 }
 
 TEST_F(Sockets, NothingUnprotectedLeavesTheDevice) {

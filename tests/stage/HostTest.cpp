@@ -229,6 +229,31 @@ TEST_F(Saves, ASaveWhoseAnswerWasLostIsSentAgain) {
     EXPECT_EQ(SentWithin(8), Paths());
 }
 
+TEST_F(Saves, AnOwedSaveOutlastsOtherRequestsAndALostNetwork) {
+    server.Fail("data/setUserData", {.lose = true});
+    Host::ForceSaveUserData();
+    Run(1);
+    Host::TryRequestSetUserData(10, 0);
+    server.Mend("data/setUserData");
+    server.Fail("version", {.drop = true});
+    EXPECT_EQ(SentWithin(6), (Paths{"version", "data/setUserData", "version"}));
+    server.Mend("version");
+    EXPECT_EQ(SentWithin(9), kSave);
+}
+
+TEST_F(Saves, AnOwedSaveIsRepeatedAtAGrowingInterval) {
+    server.Fail("data/setUserData", {.raw = "<html>Bad Gateway</html>"});
+    Host::ForceSaveUserData();
+    constexpr int kPeriodic = 4, kRepeated = 4;  // the latter after 5, 15, 35 and 75 s
+    EXPECT_EQ(std::ranges::count(SentWithin(90), "data/setUserData"), 1 + kPeriodic + kRepeated);
+}
+
+TEST_F(Saves, ARefusedVersionDoesNotMeanThatTheServerIsOpen) {
+    server.Fail("version", {.code = 500});
+    Host::ForceSaveUserData();
+    EXPECT_EQ(SentWithin(1), Paths{"version"});
+}
+
 TEST_F(Saves, ARecordThatWasSyncedOrDeletedDoesNotGoBackToTheServer) {
     Host::stopSave = true;
     EXPECT_EQ(SentWithin(21), Paths{"version"});

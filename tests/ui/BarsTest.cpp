@@ -128,10 +128,10 @@ TEST_F(BarsTest, AutomaticPlayUnlocksAtItsStageAndIsRemembered) {
 }
 
 TEST_F(BarsTest, TheTopBarShowsTheProfileAndRunsItsBarThroughALevelUp) {
-    Player::SetNickname("Flick");
+    Player::SetNickname("Fli\nck");
     HeroStatSystem stats;
     Run(0.5);
-    EXPECT_EQ(TextOf("userNicknameText"), "Flick");
+    EXPECT_EQ(TextOf("userNicknameText"), "Fli ck");
     EXPECT_EQ(TextOf("txtHeroForce"), Utils::GetThousandCommaText(stats.GetHeroForce()));
 
     const Node* bar = TopBar::ins->node->Find("tsExp");

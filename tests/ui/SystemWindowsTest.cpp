@@ -2,6 +2,7 @@
 #include "WindowTest.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
+#include "data/GameHost.h"
 #include "engine/scene/Resources.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
@@ -54,6 +55,16 @@ TEST_F(SystemWindowsTest, ExitQuitsOnlyOnceTheServerHasTheRecord) {
     EXPECT_TRUE(Loop::Quitting());
     EXPECT_EQ(server.TakePaths(), Paths{"data/setUserData"});
     EXPECT_GE(Player::GetLastServerTimestamp(), kStartDate);
+}
+
+TEST_F(SystemWindowsTest, ExitDoesNotSendARecordThatWasSyncedOrDeleted) {
+    Add("ui/GameFrame");
+    Open(PopupType::Exit);
+    GameHost::stopSave = true;
+    Tap("buttonExitGame");
+    EXPECT_TRUE(Loop::Quitting());
+    Run(1);
+    EXPECT_EQ(server.TakePaths(), Paths());
 }
 
 TEST_F(SystemWindowsTest, RetrySendsTheFailedRequestAgainInPlaceOfTheCallback) {

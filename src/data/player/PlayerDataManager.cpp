@@ -6,6 +6,7 @@
 #include "core/UserConfiguration.h"
 #include "data/BatterySaver.h"
 #include "data/GameHost.h"
+#include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
 #include "data/time/TimerController.h"
@@ -18,53 +19,44 @@ COMPONENT(PlayerDataManager)
 
 namespace {
 
-constexpr std::string_view kRecordKey = "kza_player_data_local";
-constexpr std::string_view kOwnerKey = "kza_player_data_owner";
-constexpr std::string_view kDamagedKey = "kza_player_data_damaged";  // and a number from 1
-constexpr std::string_view kTimestampKey = "SAVE_TIMESTAMP_KEY";
 constexpr int32_t kMostPending = 60;
 
 bool DontSave() { return UserConfiguration::Instance() && UserConfiguration::Instance()->dontSave; }
 bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }
 
-// The next save takes the text's place, and it may be the only copy of what could not be read.
-void KeepDamaged(const std::string& text, const std::string& reason) {
-    KeyStore& store = EncryptedPreferences();
-    for (int number = 1;; number++) {
-        const std::string key = std::string(kDamagedKey) + std::to_string(number);
-        if (store.Has(key) && store.Text(key) != text) continue;
-        store.Set(key, text);
-        return Faults::Log("the local record is damaged (" + reason + "): kept as " + key);
-    }
-}
+struct LocalCopy {
+    StoredRecord stored;
+    std::shared_ptr<KZ::PlayerData> record;  // empty: there is none, or nothing of it can be read
+    bool whole = false;                      // no member had to be skipped
+};
 
-std::shared_ptr<KZ::PlayerData> ReadLocalRecord() {
-    const std::string text = EncryptedPreferences().Text(kRecordKey);
-    if (text.empty()) return nullptr;
+LocalCopy ReadLocalCopy() {
+    LocalCopy local;
+    local.stored = LocalRecord::Own().value_or(StoredRecord());
+    if (local.stored.text.empty()) return local;
     std::vector<std::string> problems;
-    std::shared_ptr<KZ::PlayerData> record;
     try {
-        record = SaveJsonUtils::DeserializeTolerantly<KZ::PlayerData>(text, problems);
+        local.record = SaveJsonUtils::DeserializeTolerantly<KZ::PlayerData>(local.stored.text, problems);
     } catch (const std::exception& error) {
         problems = {error.what()};
     }
-    if (!problems.empty()) KeepDamaged(text, problems.front());
-    return record;
+    local.whole = local.record && problems.empty();
+    if (!problems.empty()) LocalRecord::KeepDamaged(local.stored.text, problems.front());
+    return local;
 }
 
-bool ServerCopyWins(const KZ::PlayerData& local, const KZ::PlayerData& server) {
-    const double stored = PlayerDataManager::GetLastServerTimestamp();
-    const double saved = PlayerDataManager::serverSaveTimestamp;
-    if (stored >= 0 || saved > 0) return saved > stored;
+bool HasCaughtUp(const KZ::PlayerData& server, const KZ::PlayerData& local) {
     return local.gamePlayData.playtime <= server.gamePlayData.playtime ||
            local.profile.payCount < server.profile.payCount || local.level < server.level ||
            local.monsterKillCnt < server.monsterKillCnt;
 }
 
-// Earlier versions named the owner only in a plain preference, which a kill could leave behind.
-bool LocalRecordIsOurs() {
-    const int32_t owner = EncryptedPreferences().Int(kOwnerKey, PlayerPrefEx::getInt("local_uid"));
-    return owner == 0 || owner == PlayerDataManager::UID;
+// After a save without an answer, a later stamp on the server says nothing: it may be that very save's.
+bool ServerCopyWins(const LocalCopy& local) {
+    if (!local.whole) return true;
+    const double stored = local.stored.timeStamp, saved = PlayerDataManager::serverSaveTimestamp;
+    const bool stampsDecide = !local.stored.unconfirmed && (stored >= 0 || saved > 0);
+    return stampsDecide ? saved > stored : HasCaughtUp(*PlayerDataManager::serverPlayerData, *local.record);
 }
 
 }  // namespace
@@ -75,28 +67,33 @@ void PlayerDataManager::SetUID(int32_t uid) {
 }
 
 bool PlayerDataManager::ServerDataExist() { return serverPlayerData && serverPlayerData->isValid; }
-bool PlayerDataManager::LocalDataExist() { return !EncryptedPreferences().Text(kRecordKey).empty(); }
+bool PlayerDataManager::LocalDataExist() { return LocalRecord::LastPlayed().has_value(); }
 
 void PlayerDataManager::LoadForAccount() {
-    if (LocalDataExist() && LocalRecordIsOurs()) return void(Load(eDataPath::BOTH));
-    PlayerPrefEx::setInt("AUTO_BUTTON", 0);
-    if (ServerDataExist()) Load(eDataPath::SERVER);
-    else CreateNewPlayerData();
+    if (!LocalRecord::LastPlayedIsOwn()) PlayerPrefEx::setInt("AUTO_BUTTON", 0);
+    Load(eDataPath::BOTH);
 }
 
 bool PlayerDataManager::Load(eDataPath path) {
     if (path == eDataPath::SERVER) {
-        if (serverPlayerData) playerData = serverPlayerData;
-        return serverPlayerData != nullptr;
+        if (!serverPlayerData) return false;
+        playerData = serverPlayerData;
+        LocalRecord::StartAnother(serverSaveTimestamp);
+        return true;
     }
-    const auto local = ReadLocalRecord();
-    if (ServerDataExist() && (!local || ServerCopyWins(*local, *serverPlayerData))) playerData = serverPlayerData;
-    else if (local) playerData = local;
-    else CreateNewPlayerData();
+    const LocalCopy local = ReadLocalCopy();
+    if (ServerDataExist() && ServerCopyWins(local)) return Load(eDataPath::SERVER);
+    if (local.record) {
+        playerData = local.record;
+        LocalRecord::ContinueOwn();
+    } else {
+        CreateNewPlayerData();
+    }
     return true;
 }
 
 void PlayerDataManager::CreateNewPlayerData() {
+    LocalRecord::StartAnother(ServerStamp::kNone);
     playerData = std::make_shared<KZ::PlayerData>();
     playerData->CreatePlayerData();
     SetPreset(1);
@@ -120,6 +117,7 @@ void PlayerDataManager::CreateNewPlayerData() {
 
 void PlayerDataManager::Initialize() {
     InitializeLoadedPlayerData();
+    Instance->CheckGrowUpPackage();
     Instance->AutoSave();
     SetClientData();
     Loop::onQuit.Add(Instance.Get(), [] {
@@ -142,10 +140,7 @@ void PlayerDataManager::Save() {
     if (DontSave()) return;
     saveCalled = false;
     if (Suspended() || GameHost::stopSave) return;
-    KeyStore& store = EncryptedPreferences();
-    store.Set(kRecordKey, SaveJsonUtils::SerializeObject(GetPlayerData()));
-    store.Set(kOwnerKey, UID);
-    saveCalled = !store.Flush();
+    saveCalled = !LocalRecord::Write(SaveJsonUtils::SerializeObject(GetPlayerData()));
     Preferences().Flush();
 }
 
@@ -180,9 +175,8 @@ Routine PlayerDataManager::CountPlayTime() {
     }
 }
 
-// It reaches the file with the next write of the record. Until then the server's copy is the newer one, and wins.
-void PlayerDataManager::SetLastServerTimestamp(double seconds) { EncryptedPreferences().Set(kTimestampKey, seconds); }
-double PlayerDataManager::GetLastServerTimestamp() { return EncryptedPreferences().Double(kTimestampKey, -1); }
+void PlayerDataManager::SetLastServerTimestamp(double seconds) { ServerStamp::Advance(seconds); }
+double PlayerDataManager::GetLastServerTimestamp() { return ServerStamp::Seconds(); }
 
 bool PlayerDataManager::SyncCompleted() { return GetPlayerData().syncCompleted; }
 bool PlayerDataManager::SyncRewarded() { return GetPlayerData().syncRewarded; }

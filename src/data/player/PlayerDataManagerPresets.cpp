@@ -67,11 +67,23 @@ void EnrollDungeonTokens() {
     for (const auto& token : tokens) token->Enroll();
 }
 
+// Costs are summed level by level, so a forged level would overflow them or stall the start. No table comes near this.
+void ClampLevels(KZ::PlayerData& record) {
+    static constexpr int32_t kHighestLevel = 10'000;
+    const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
+    for (const auto& item : record.equipmentInventory.itemList)
+        if (item) clamp(item->level);
+    for (Skill& skill : record.skillDataSet.activeSkillList) clamp(skill.level);
+    clamp(record.vipInfo._vip);
+    clamp(record.vipInfo._obscuredVip);
+}
+
 }  // namespace
 
 void PlayerDataManager::InitializeLoadedPlayerData() {
     KZ::PlayerData& record = Player();
     GamePlayData& play = record.gamePlayData;
+    ClampLevels(record);
     record.Init();
     record.ConvertObscured();
     CheckEquipmentValidation();
@@ -85,17 +97,16 @@ void PlayerDataManager::InitializeLoadedPlayerData() {
 
     EnrollDungeonTokens();
     play.CheckGrowUpPackageTime();
-    if (play.GrowUpPackageEnabled()) Instance->CheckGrowUpPackage();
 
     if (int32_t(record.presets.size()) <= kOwnPresets)
         for (int32_t id = kOwnPresets + 1; id <= kAllPresets; id++) record.AddPresetGroup(id);
 }
 
-// One check follows the package's end: it takes the bonuses away.
+// A package may begin at any time. The first check after its end takes the bonuses away.
 Routine PlayerDataManager::CheckGrowUpPackage() {
-    while (GetGamePlayData().GrowUpPackageEnabled()) {
+    while (true) {
         co_await RealSeconds(10);
-        GetGamePlayData().CheckGrowUpPackageTime();
+        if (playerData && GetGamePlayData().GrowUpPackageEnabled()) GetGamePlayData().CheckGrowUpPackageTime();
     }
 }
 

@@ -34,7 +34,7 @@ bool SpecDataManager::SaveSpecData(std::string_view fileName, std::string_view t
 }
 
 std::optional<std::string> SpecDataManager::LoadSpecData(std::string_view fileName) {
-    const auto stored = Files::Read(CacheFile(fileName));
+    const auto stored = Files::TryRead(CacheFile(fileName));
     return stored ? DataEncryption::DecryptString(*stored) : std::nullopt;
 }
 

@@ -164,6 +164,8 @@ struct JsonText::Impl {
 
 JsonText::JsonText(std::string_view text) : impl(std::make_unique<Impl>()) {
     using namespace rapidjson;
+    if (const size_t at = text.find('\0'); at != text.npos)  // the reader would take it for the end
+        throw std::invalid_argument("A NUL byte at " + std::to_string(at));
     impl->text = text;
     InsituStringStream stream(impl->text.data());
     ParseResult result;

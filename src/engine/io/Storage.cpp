@@ -10,8 +10,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <sstream>
+#include <system_error>
 
 #include "engine/base/Codecs.h"
 #include "engine/base/Faults.h"
@@ -20,6 +19,7 @@
 namespace fs = std::filesystem;
 
 static std::string root;
+static std::string deviceId;  // empty until it is first asked for
 
 static std::string DefaultRoot() {
     if (const char* folder = std::getenv("XDG_DATA_HOME"); folder && *folder == '/')
@@ -49,6 +49,7 @@ struct OpenFile {
 
 void Files::SetDataFolder(const std::string& folder) {
     root = folder;
+    deviceId.clear();
     Preferences().Load();
     EncryptedPreferences().Load();
 }
@@ -63,6 +64,7 @@ void Files::ClaimDataFolder(const std::string& folder) {
     if (lock->number < 0 || !lock->WriteAll("\n"))
         throw std::runtime_error("cannot save in " + folder + ": " + std::strerror(errno));
     SetDataFolder(folder);
+    DeviceId();
 }
 
 std::string Files::Root() {
@@ -95,11 +97,24 @@ bool Files::Exists(const std::string& path) {
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    if (!file || fs::is_directory(path)) return std::nullopt;
-    std::ostringstream text;
-    text << file.rdbuf();
-    return std::move(text).str();
+    const auto failure = [&] { return std::system_error(errno, std::generic_category(), "cannot read " + path); };
+    const OpenFile file(path, O_RDONLY);
+    if (file.number < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
+    if (file.number < 0) throw failure();
+    std::string text;
+    for (char block[16384];;) {
+        const ssize_t count = read(file.number, block, sizeof block);
+        if (count == 0) return text;
+        if (count > 0) text.append(block, size_t(count));
+        else if (errno == EISDIR) return std::nullopt;
+        else if (errno != EINTR) throw failure();
+    }
+}
+
+std::optional<std::string> Files::TryRead(const std::string& path) try {
+    return Read(path);
+} catch (const std::system_error&) {
+    return std::nullopt;
 }
 
 bool Files::Write(const std::string& path, std::string_view text) {
@@ -138,13 +153,24 @@ std::string Files::KeepAside(const std::string& path) {
     return aside;
 }
 
-std::string Files::DeviceId() {
-    const std::string path = Root() + "/device";
-    if (const auto id = Read(path); id && !id->empty()) return *id;
-    if (Exists(path)) KeepAside(path);  // the only way back to a guest's account
-    const std::string id = Codecs::Hex(Codecs::RandomBytes(16));
-    Write(path, id);
+// The id is the only way back to a guest's account, so it stands in two places, and each restores the other. The sealed
+// copy is believed first: it cannot have been altered.
+static std::string LoadDeviceId() {
+    constexpr std::string_view kCopyKey = "device_id";
+    const std::string path = Files::Root() + "/device";
+    const std::string inFile = Files::Read(path).value_or(""), copy = EncryptedPreferences().Text(kCopyKey);
+    const std::string id = !copy.empty() ? copy : !inFile.empty() ? inFile : Codecs::Hex(Codecs::RandomBytes(16));
+    if (id != inFile) {
+        if (Files::Exists(path)) Files::KeepAside(path);
+        if (!Files::Write(path, id) && copy.empty()) throw std::runtime_error("cannot store the device id in " + path);
+    }
+    if (id != copy) EncryptedPreferences().Set(kCopyKey, id);
     return id;
+}
+
+std::string Files::DeviceId() {
+    if (deviceId.empty()) deviceId = LoadDeviceId();
+    return deviceId;
 }
 
 // ---- Preferences
@@ -164,16 +190,18 @@ static std::string PreferencesKey() {
     return key;
 }
 
+// A read that fails throws and leaves the store unloaded, so that nothing is written over a file that may be intact.
 void KeyStore::Load() {
     values.clear();
-    changed = false;
-    loaded = true;
+    changed = loaded = false;
     const std::string path = Files::DataFolder() + "/" + file;
-    if (!Files::Exists(path)) return;
+    std::optional<std::string> text = Files::Read(path);
+    const std::string key = text && encrypted ? PreferencesKey() : "";
+    loaded = true;
+    if (!text && !Files::Exists(path)) return;
     try {
-        std::optional<std::string> text = Files::Read(path);
-        if (!text) throw std::runtime_error("it does not open");
-        if (encrypted) text = Codecs::Open(*text, PreferencesKey());
+        if (!text) throw std::runtime_error("it is no file");
+        if (encrypted) text = Codecs::Open(*text, key);
         if (!text) throw std::runtime_error("not written with this device's key, or torn");
         StoredTexts stored;
         FromJson(*text, stored);

@@ -1,5 +1,5 @@
-// What stays on the device. Every write goes to a new file that is flushed and then renamed; a text that cannot be read
-// is kept aside, never overwritten.
+// What stays on the device. Every write goes to a new file that is flushed and then renamed; a text that makes no sense
+// is kept aside, never overwritten. An error while reading is not damage: it throws, and the file stays where it is.
 #pragma once
 
 #include <cstdint>
@@ -10,19 +10,20 @@
 
 namespace Files {
 void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
-// The same, for this process alone. Throws when another has it, or when nothing can be written there.
+// The same, for this process alone. Throws when another has it, or when it cannot be read or written.
 void ClaimDataFolder(const std::string& folder);
 std::string DataFolder();  // …/client
 std::string Root();
 std::string Asset(std::string_view name);      // the full path of a file in assets/
 std::string ReadAsset(std::string_view name);  // a missing one throws
 bool Exists(const std::string& path);
-std::optional<std::string> Read(const std::string& path);
-bool Write(const std::string& path, std::string_view text);  // false: the old file is as it was; the reason is logged
+std::optional<std::string> Read(const std::string& path);     // none: there is no such file; any other error throws
+std::optional<std::string> TryRead(const std::string& path);  // none on any error: for caches and the like
+bool Write(const std::string& path, std::string_view text);   // false: the old file is as it was; the reason is logged
 void Delete(const std::string& path);
 void DeleteFolder(const std::string& path);
 std::string KeepAside(const std::string& path);  // renames it; returns the new name
-std::string DeviceId();
+std::string DeviceId();  // read once a run; throws when it cannot be read, or a new one cannot be stored
 }  // namespace Files
 
 // Texts by key in one file. A value is visible at once; the file follows at Flush, at a pause and at quit.

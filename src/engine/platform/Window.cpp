@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/drawing/Art.h"
 #include "engine/drawing/AtlasPainter.h"
 #include "engine/drawing/Render.h"
 #include "engine/platform/Loop.h"
@@ -99,6 +100,20 @@ bool HasDisplay() {
     return SDL_getenv("SDL_VIDEODRIVER") || (driver != "offscreen" && driver != "dummy" && driver != "evdev");
 }
 
+void SetIcon(Sprite icon) {
+    constexpr int kSide = 128, kPixelBytes = sizeof(Color);
+    const Bitmap painted = Art::OfSprite(*icon.row, kSide, kSide);
+    std::vector<Color> pixels;
+    for (const Ink ink : painted.pixels) {
+        const float cover = std::max(ink.a, 1 / 255.f);  // the desktop wants colours that are not multiplied by it
+        pixels.push_back(Ink{ink.r / cover, ink.g / cover, ink.b / cover, ink.a}.Bytes());
+    }
+    SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), kSide, kSide, 8 * kPixelBytes,
+                                                              kSide * kPixelBytes, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, picture);
+    SDL_FreeSurface(picture);
+}
+
 void FollowSize() {
     int width = 0, height = 0;
     SDL_GetWindowSizeInPixels(window, &width, &height);
@@ -133,7 +148,7 @@ void WaitForNextFrame() {
 
 }  // namespace
 
-bool Window::Open(const std::string& title) {
+bool Window::Open(const std::string& title, Sprite icon) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
@@ -143,6 +158,7 @@ bool Window::Open(const std::string& title) {
                              int(Screen::Pixels().y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;
     SDL_SetWindowMinimumSize(window, 480, 270);
+    SetIcon(icon);
     UseRenderer();
     FollowSize();
     return true;

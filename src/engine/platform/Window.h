@@ -3,8 +3,10 @@
 
 #include <string>
 
+#include "engine/drawing/Sprite.h"
+
 namespace Window {
-bool Open(const std::string& title);  // false: no display
+bool Open(const std::string& title, Sprite icon);  // false: no display
 bool IsOpen();
 void Close();
 void Feed();         // what happened since the last frame, into Input, Screen and Loop

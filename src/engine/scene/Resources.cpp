@@ -47,7 +47,7 @@ Resources::DeviceFacts Resources::Device() {
         facts.system = std::string(host.sysname) + " " + host.release;
         facts.model = host.machine;
     }
-    if (const auto product = Files::Read("/sys/class/dmi/id/product_name"); product && !Trim(*product).empty())
+    if (const auto product = Files::TryRead("/sys/class/dmi/id/product_name"); product && !Trim(*product).empty())
         facts.model = Trim(*product);
     facts.language = DeviceLanguage();
     int percent = -1;

@@ -2,7 +2,6 @@
 
 #include <malloc.h>
 
-#include <chrono>
 #include <iostream>
 #include <map>
 
@@ -58,15 +57,11 @@ private:
     std::string_view rest;
 };
 
-// A window shows only as many of the frames as its screen can.
+// In a window the run keeps the pace of real time, so that it can be watched.
 void PlayFrame() {
-    using Time = std::chrono::steady_clock;
-    static Time::time_point shown;
     if (Window::IsOpen()) Window::Feed();
     Loop::Frame(1.0 / kFramesPerSecond);
-    if (!Window::IsOpen() || Time::now() - shown < std::chrono::milliseconds(1000 / kFramesPerSecond)) return;
-    Window::Present();
-    shown = Time::now();
+    if (Window::IsOpen()) Window::Present();
 }
 
 void Play(Words& words) {

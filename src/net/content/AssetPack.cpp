@@ -30,7 +30,7 @@ struct WrapperAssetData {
 };
 
 std::string LoadText(std::string_view file) {
-    return Files::Read(AssetPackBundleManager::StreamingDir() + "/" + std::string(file)).value_or("");
+    return Files::TryRead(AssetPackBundleManager::StreamingDir() + "/" + std::string(file)).value_or("");
 }
 
 std::set<fs::path> XmlFilesIn(const fs::path& folder) {

@@ -25,7 +25,7 @@ static bool Matches(const BundleFile& file, std::string_view bytes) {
 }
 
 static bool IsOnDevice(const BundleFile& file) {
-    const auto bytes = Files::Read(PathOf(file));
+    const auto bytes = Files::TryRead(PathOf(file));
     return bytes && Matches(file, *bytes);
 }
 

@@ -96,7 +96,9 @@ void LoginSystem::RequestVersion() {
 
 void LoginSystem::HandleVersionCheck(const ResPacketVersionCheck* res) {
     Report("handle_version_check_1");
-    if (!res || !res->data) return OfferRetry("Version::res is null!", [this] { RequestVersion(); });
+    const auto again = [this] { RequestVersion(); };
+    if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(Format("Error Code => {0}", res->code), again);
+    if (!res || !res->data) return OfferRetry("Version::res is null!", again);
     const ResPacketVersionCheckData& data = *res->data;
     if (data.optionData) ApplyServerOptions(*data.optionData);
     SpecDataManager::SetSpecVersion(data.spec_version);

@@ -1,8 +1,8 @@
 #include "net/protocol/NetRequests.h"
 
-#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/ServerStamp.h"
 #include "data/spec/GameSpec.h"
 #include "net/protocol/CountryCode.h"
 #include "net/protocol/NetworkManager.h"
@@ -43,12 +43,11 @@ void SetMemberData(auto& req) {
     req.play_time = PlayerDataManager::GetGamePlayData().playtime;
 }
 
-// The server may have stored a save whose answer was lost. Its time stamp is then newer than the device's, and the next
-// start would prefer it to whatever was played since.
-Handler<ResPacketSetUserData> SavingAgainWhenLost(Handler<ResPacketSetUserData> callback) {
-    constexpr float kSoon = 5;
-    return [callback = std::move(callback)](ResPacketSetUserData* res) {
-        if (!res && !NetworkManager::IsStopNetwork) GameHost::TryRequestSetUserData(0, kSoon);
+// Whoever sends the record, and whether or not that sender is still there for the answer, the stamp follows.
+Handler<ResPacketSetUserData> FollowedByStamp(Handler<ResPacketSetUserData> callback) {
+    return [save = ServerStamp::SaveSent(), callback = std::move(callback)](ResPacketSetUserData* res) {
+        const bool confirmed = res && res->code == ResPacketBase::kSuccess && res->data;
+        ServerStamp::SaveEnded(save, confirmed ? std::optional(res->data->timeStamp) : std::nullopt);
         callback(res);
     };
 }
@@ -101,7 +100,7 @@ void NetRequestGetUserData::Request(Handler<ResPacketGetUserData> callback) { Se
 
 void NetRequestSetUserData::Request(Handler<ResPacketSetUserData> callback,
                                     std::optional<std::vector<std::string>> cp_order_id_arr, int32_t force_set) {
-    Send(Routes::kSetUserData, SavingAgainWhenLost(callback), [&](auto& req) {
+    Send(Routes::kSetUserData, FollowedByStamp(callback), [&](auto& req) {
         SetMemberData(req);
         req.data.userData = PlayerDataManager::playerData;
         req.cp_order_id_arr = cp_order_id_arr;

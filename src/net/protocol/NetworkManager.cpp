@@ -58,7 +58,10 @@ void NetworkManager::PushWebCommand(const Command& cmd) {
 
 // The HTTP status is not looked at: the answer's own code decides.
 void NetworkManager::Ended(const Command& cmd, const WebAnswer& answer) {
-    if (answer.state != WebState::Finished) return Fail(cmd, MessageOf(answer));
+    if (answer.state != WebState::Finished) {
+        ReachabilityManager::ExchangeFailed();
+        return Fail(cmd, MessageOf(answer));
+    }
     if (std::erase(cmdListQueue, cmd) > 0) TryRetry();
     cmd->Complete(answer.body);
 }

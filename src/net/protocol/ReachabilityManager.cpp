@@ -17,16 +17,21 @@ bool ReachabilityManager::IsNetworkErrorOrOffline() {
     return !IsNetworkOnline() && CurrentNetStatus() != NetStatus::PendingVerification;
 }
 
+void ReachabilityManager::ExchangeFailed() {
+    if (Instance) Instance->inDoubt = true;
+}
+
 Routine ReachabilityManager::Verify() {
     for (;;) {
         const Reachability network = Web::Reachable();
         const auto changed = [network] { return Web::Reachable() != network; };
         status = NetStatus::PendingVerification;
         while (network != Reachability::None && !changed()) {
+            inDoubt = false;
             status = co_await Probe();
-            if (status == NetStatus::NetVerified) break;
             const double nextTry = Clock::real + kSecondsBetweenTries;
-            co_await Until([&] { return changed() || Clock::real >= nextTry; });
+            const auto due = [&] { return status == NetStatus::NetVerified ? inDoubt : Clock::real >= nextTry; };
+            co_await Until([&] { return changed() || due(); });
         }
         co_await Until(changed);
     }

@@ -1,5 +1,5 @@
 // Whether the device really reaches the internet: a network that the device reports is verified by fetching a known
-// text, and tried again as long as that fails.
+// text, tried again as long as that fails, and verified anew after an exchange has failed.
 #pragma once
 
 #include "core/SceneSingleton.h"
@@ -16,6 +16,7 @@ public:
     static NetStatus CurrentNetStatus();
     static bool IsNetworkOnline() { return CurrentNetStatus() == NetStatus::NetVerified; }
     static bool IsNetworkErrorOrOffline();  // not while the verification is pending
+    static void ExchangeFailed();
 
     void FirstFrame() override { Verify(); }
 
@@ -24,4 +25,5 @@ private:
     Reply<NetStatus> Probe();
 
     NetStatus status = NetStatus::PendingVerification;
+    bool inDoubt = false;  // an exchange has failed since the last probe began
 };

@@ -70,6 +70,7 @@ private:
     Routine UpdateOfflineSystem();
     Routine UpdatePetQuestNotifications();
     Routine SavePeriodically();
+    Routine RepeatOwedSave();
     void ListenForSaves();
     void SaveNow();
     Routine SaveLater(float minimumInterval, float delay);

@@ -6,6 +6,7 @@
 #include "core/Timer.h"
 #include "data/BuildVersion.h"
 #include "data/Localize.h"
+#include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/RewardData.h"
@@ -44,12 +45,24 @@ bool ManagersExist() {
     return GameEventManager::Instance && GameUIManager::Instance && PopupManager::Instance && Player::Instance;
 }
 
-void LoadRecord() {
-    Player::LoadForAccount();
-    WrenAuth::SetUID(Player::UID);
+void PrepareRecord() {
     MonsterCardSystem::InitializeSystem();
     Player::Initialize();
     if (TutorialManager::kStartAsIfFinished) Player::GetGamePlayData().tutorialFinished = true;
+}
+
+// A local record that reads well but cannot be prepared would end every start; the server's copy is the way out.
+void LoadRecord() {
+    Player::LoadForAccount();
+    WrenAuth::SetUID(Player::UID);
+    try {
+        PrepareRecord();
+    } catch (const std::exception& error) {
+        if (!Player::ServerDataExist() || Player::playerData == Player::serverPlayerData) throw;
+        LocalRecord::KeepDamaged(LocalRecord::Own().value().text, error.what());
+        Player::Load(eDataPath::SERVER);
+        PrepareRecord();
+    }
 }
 
 bool PrivacyAgreed() { return Player::GetPlayerData().profile.isAgreePrivacy != 0; }
@@ -97,6 +110,7 @@ void ActionArcadeSystem::StartHud() {
     cvsIngame->SetActive(true);
     OfflineRewardSystem::InitializeSystem();
     SavePeriodically();
+    RepeatOwedSave();
     ShowNewbieRankingButtonIfPossible();
 }
 

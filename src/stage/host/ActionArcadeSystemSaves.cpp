@@ -1,9 +1,11 @@
 // The server's side of saving: the record is sent only after the server has said that it is open.
 #include "data/player/PlayerDataManager.h"
+#include "data/player/ServerStamp.h"
 #include "data/spec/SpecDataManager.h"
 #include "net/login/ServerOptions.h"
 #include "net/protocol/AccountPackets.h"
 #include "net/protocol/NetRequests.h"
+#include "net/protocol/NetworkManager.h"
 #include "net/protocol/SavePackets.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
@@ -38,12 +40,25 @@ Routine ActionArcadeSystem::SavePeriodically() {
     }
 }
 
+// At a growing interval, so that a server in trouble is not flooded with records.
+Routine ActionArcadeSystem::RepeatOwedSave() {
+    constexpr double kFirstWait = 5, kLongestWait = 300;
+    for (double wait = kFirstWait;;) {
+        co_await Until(ServerStamp::IsSaveOwed);
+        const double due = Clock::real + wait;
+        co_await Until([due] { return Clock::real >= due || !ServerStamp::IsSaveOwed(); });
+        const bool owed = ServerStamp::IsSaveOwed();
+        wait = owed ? std::min(wait * 2, kLongestWait) : kFirstWait;
+        if (owed && !stopSave && !NetworkManager::IsStopNetwork) SaveWhenServerIsOpen();
+    }
+}
+
 void ActionArcadeSystem::SaveWhenServerIsOpen() {
     NetRequestVersionCheck::Request({Instance.Get(), HandleVersionCheckBeforeSave});
 }
 
 void ActionArcadeSystem::HandleVersionCheckBeforeSave(const ResPacketVersionCheck* res) {
-    if (!res || !res->data) return;
+    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return;
     if (res->data->optionData) ApplyServerOptions(*res->data->optionData);
     if (IsServerClosed(res->data->status)) GameUIManager::OpenServerClosedPopup();
     // After a sync, a deletion or a failed boot this record must not take the place of the one that the server holds.
@@ -52,7 +67,5 @@ void ActionArcadeSystem::HandleVersionCheckBeforeSave(const ResPacketVersionChec
 }
 
 void ActionArcadeSystem::HandleResponseSetUserData(const ResPacketSetUserData* res) {
-    if (!res || !res->data) return;
-    if (res->code == ResPacketBase::kSuccess) PlayerDataManager::SetLastServerTimestamp(res->data->timeStamp);
-    if (res->data->optionData) ApplyServerOptions(*res->data->optionData);
+    if (res && res->data && res->data->optionData) ApplyServerOptions(*res->data->optionData);
 }

@@ -1,6 +1,7 @@
 #include "ui/frame/UserProfileUI.h"
 
 #include "core/NumberText.h"
+#include "core/PlayerName.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
@@ -16,7 +17,7 @@ void UserProfileUI::Created() {
 
 void UserProfileUI::UpdateView() {
     constexpr double kTitleIconWidth = 36;
-    userNicknameText->text = PlayerDataManager::NickName;
+    userNicknameText->text = Utils::ShownName(PlayerDataManager::NickName);
     userLevelText->text = NumberText(PlayerDataManager::GetLevel());
     userTitleDataItem->SetTitleDataRestrictSize(PlayerDataManager::GetTitleDataSet().GetEquippedTitleData(),
                                                 kTitleIconWidth);

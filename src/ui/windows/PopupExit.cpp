@@ -1,6 +1,6 @@
 #include "ui/windows/PopupExit.h"
 
-#include "data/player/PlayerDataManager.h"
+#include "data/GameHost.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
@@ -17,7 +17,6 @@ static void AlertNotSaved() { GameUIManager::ShowAlert("exit_save_desc2"); }
 static void QuitIfSaved(const ResPacketSetUserData* res) {
     CommonLoading::SetActive(false);
     if (!res || res->code != ResPacketBase::kSuccess || !res->data) return AlertNotSaved();
-    PlayerDataManager::SetLastServerTimestamp(res->data->timeStamp);
     After(0.3, Loop::Quit);
 }
 
@@ -33,6 +32,7 @@ void PopupExit::OnOpened() {
 
 // The overlay outlasts the transport's own limit, so that no answer ends a game that the player has gone back to.
 void PopupExit::OnClickExit() {
+    if (GameHost::stopSave) return Loop::Quit();  // a synced or deleted record must not go back to the server
     CommonLoading::SetActive(true, ServiceSettings::Get().serverTimeLimit + 1, AlertNotSaved);
     GameUIManager::ShowAlert("exit_save_desc");
     NetRequestSetUserData::Request({this, QuitIfSaved});

@@ -1,0 +1,35 @@
+// The records on this device: the one that was played last, and for each account the latest that had to give way.
+// None is overwritten by another line of play. See docs/saving.md.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "data/player/ServerStamp.h"
+#include "engine/base/Fields.h"
+
+struct StoredRecord {
+    std::string text;
+    int32_t owner = 0;
+    double timeStamp = ServerStamp::kNone;
+    bool unconfirmed = false;
+    FIELDS(text, owner, timeStamp, unconfirmed)
+};
+
+namespace LocalRecord {
+
+std::optional<StoredRecord> LastPlayed();  // of whichever account
+bool LastPlayedIsOwn();                    // there is one, and it is the signed-in account's
+std::optional<StoredRecord> Own();         // that one, or else the one that was kept aside for this account
+
+// One of the two is called when a record is chosen. The file stays as it is until the next Write.
+void ContinueOwn();
+void StartAnother(double timeStamp);  // the server's copy or a new record
+
+// The record, its owner, its stamp and whatever it displaces, in one write. False: the file is as it was.
+bool Write(const std::string& text);
+void KeepDamaged(const std::string& text, const std::string& reason);  // it may be the only copy of what it holds
+void EraseOwn();  // after a data sync or the account's deletion; the other accounts' records stay
+
+}  // namespace LocalRecord

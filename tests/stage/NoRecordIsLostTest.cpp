@@ -1,0 +1,227 @@
+// Whole runs of the game, from the title screen on, each in a process of its own on one data folder. A record is told
+// from another by a mark that the run leaves in it.
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <filesystem>
+
+#include "GameTest.h"
+#include "TestServer.h"
+#include "data/GameHost.h"
+#include "data/player/LocalRecord.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/io/Storage.h"
+#include "engine/script/Probe.h"
+#include "engine/script/Script.h"
+#include "net/protocol/NetworkManager.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+using Player = PlayerDataManager;
+using testing::HasSubstr;
+
+constexpr auto kSave = "data/setUserData";
+
+std::string& Mark() { return Player::GetPlayerData().profile.nickname; }
+std::string PathOf(std::string_view file) { return Files::Root() + "/" + std::string(file); }
+
+struct Session {
+    std::string finds;                        // the mark of the record that the start chooses
+    std::map<std::string, Mishap> mishaps{};  // from the start on
+    std::string fault{};                      // that the start logs
+    std::function<void(TestServer&)> play{};
+};
+
+void EnterGame() {
+    for (int turn = 0; turn < 20 && !GameHost::Initialized; turn++) {
+        Loop::Run(0.5);
+        if (Probe::FindControl("guestButton", 1)) Script::Run("tap guestButton");
+        if (Probe::FindVisible("agreement")) Player::GetPlayerData().profile.SetPrivacyAgreement();
+    }
+    ASSERT_TRUE(GameHost::Initialized);
+}
+
+void Live(const Session& session) {
+    Files::ClaimDataFolder(Files::Root());
+    TestServer server;
+    server.switches.mishaps = session.mishaps;
+    Scenes::Load("Title");
+    ASSERT_NO_FATAL_FAILURE(EnterGame());
+    EXPECT_EQ(Mark(), session.finds);
+    if (session.play) session.play(server);
+    Loop::Quit();
+    Loop::Frame(0);
+    if (session.fault.empty()) EXPECT_THAT(Faults::logged, testing::IsEmpty());
+    else EXPECT_THAT(Faults::logged, testing::ElementsAre(HasSubstr(session.fault)));
+}
+
+// What fails there reaches this process only as its output.
+void InOwnProcess(const std::function<void()>& work) {
+    const auto run = [&] {
+        const testing::TestResult& result = *testing::UnitTest::GetInstance()->current_test_info()->result();
+        const int earlier = result.total_part_count();
+        work();
+        for (int i = earlier; i < result.total_part_count(); i++) std::cerr << result.GetTestPartResult(i);
+        _exit(result.total_part_count() > earlier);
+    };
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "");
+}
+
+void Start(const Session& session) {
+    InOwnProcess([&] { Live(session); });
+}
+
+void ExpectRefusedStart(const std::string& reason) {
+    InOwnProcess([&] { EXPECT_THAT([] { Live({}); }, testing::ThrowsMessage<std::exception>(HasSubstr(reason))); });
+}
+
+void PlayOn(const std::string& mark) {
+    Loop::Run(3);
+    Mark() = mark;
+}
+
+void Upload(const std::string& mark) {
+    PlayOn(mark);
+    GameHost::ForceSaveUserData();
+    Loop::Run(0.5);
+}
+
+// ---- What can happen to a device on which "local" was played after "uploaded" had reached the server
+
+void LoseAnAnswerAndTheNetwork() {
+    Start({.finds = "local", .play = [](TestServer& server) {
+               server.Fail(kSave, {.lose = true});
+               Upload("unanswered");
+               server.Fail("version", {.drop = true});
+               PlayOn("offline");
+           }});
+}
+
+void LoseTheLaterOfTwoAnswers() {
+    Start({.finds = "local", .play = [](TestServer& server) {
+               server.Fail(kSave, {.delay_ms = 1000});
+               Upload("answered late");
+               server.Fail(kSave, {.lose = true});
+               GameHost::ForceSaveUserData();
+               Loop::Run(0.2);
+               server.Fail("version", {.drop = true});
+               PlayOn("offline");
+           }});
+}
+
+void QuitBeforeTheAnswer() {
+    Start({.finds = "local", .play = [](TestServer& server) {
+               server.Fail(kSave, {.delay_ms = 10'000});
+               Upload("unanswered");
+               PlayOn("waiting");
+           }});
+}
+
+// The account plays on while this device's store is out of the way.
+void PlayOnAnotherDevice() {
+    fs::rename(PathOf("client"), PathOf("first"));
+    Start({.finds = "uploaded", .play = [](TestServer&) { Upload("elsewhere"); }});
+    fs::remove_all(PathOf("client"));
+    fs::rename(PathOf("first"), PathOf("client"));
+}
+
+void AdoptAndFailToUpload() {
+    PlayOnAnotherDevice();
+    Start({.finds = "elsewhere", .mishaps = {{kSave, {.drop = true}}}, .play = [](TestServer&) {
+               PlayOn("on top");
+               Player::Save();
+               const std::string aside = "kza_player_data_aside" + std::to_string(Player::UID);
+               EXPECT_THAT(KeyStore("records", true).Text(aside), HasSubstr(R"(\"nickname\":\"local\")"));
+           }});
+}
+
+void AdoptAndQuitWhileNetworkingIsStopped() {
+    PlayOnAnotherDevice();
+    const Ref<Component> listener = Scenes::Root().AddChild("listener")->Add<Component>();
+    GameHost::OnGameInitialized.Add(listener.Get(), [] { Loop::Post([] { NetworkManager::IsStopNetwork = true; }); });
+    Start({.finds = "elsewhere", .play = [](TestServer&) {
+               EXPECT_GT(Player::GetLastServerTimestamp(), Player::serverSaveTimestamp) << "the upload was confirmed";
+               EXPECT_THAT(LocalRecord::Own()->text, HasSubstr(R"("nickname":"local")")) << "and nothing was written";
+           }});
+    GameHost::OnGameInitialized.Remove(listener.Get());
+}
+
+void Garble(const std::string& member, const std::string& garbled) {
+    KeyStore store("records", true);
+    std::string text = store.Text("kza_player_data_local");
+    store.Set("kza_player_data_local", text.replace(text.find(member), member.size(), garbled));
+    store.Flush();
+    Start({.finds = "uploaded", .fault = "kept as kza_player_data_damaged1"});
+}
+
+// Opens, but every read ends with an input/output error.
+void FailToRead(const std::string& file) {
+    fs::rename(PathOf(file), PathOf("intact"));
+    fs::create_symlink("/proc/self/mem", PathOf(file));
+    ExpectRefusedStart("cannot read " + PathOf(file));
+    EXPECT_TRUE(fs::is_symlink(PathOf(file))) << "neither set aside nor replaced";
+    fs::rename(PathOf("intact"), PathOf(file));
+}
+
+void LoseTheDeviceFileWhileItCannotBeWritten() {
+    fs::remove(PathOf("device"));
+    fs::create_directories(PathOf("device.new/in the way"));
+    Start({.finds = "local", .fault = "cannot write"});
+    fs::remove_all(PathOf("device.new"));
+}
+
+// A server that has forgotten the device gives it a new account.
+void LetAnotherAccountPlay() {
+    fs::rename(PathOf("server"), PathOf("first"));
+    Files::Write(PathOf("server/state.json"), R"({"lastUid":2000000})");
+    Start({.finds = "", .play = [](TestServer&) { PlayOn("visitor"); }});
+    const auto changeServers = [] {
+        fs::rename(PathOf("server"), PathOf("other"));
+        fs::rename(PathOf("first"), PathOf("server"));
+        fs::rename(PathOf("other"), PathOf("first"));
+    };
+    for (const char* mark : {"local", "visitor"}) {
+        changeServers();
+        Start({.finds = mark});
+    }
+    changeServers();
+}
+
+const struct Story {
+    const char* name;
+    void (*happens)();
+    const char* survivor;
+} kStories[] = {
+    {"AnAnswerIsLostAndTheNetworkStaysAway", LoseAnAnswerAndTheNetwork, "offline"},
+    {"TheLaterOfTwoAnswersIsLost", LoseTheLaterOfTwoAnswers, "offline"},
+    {"TheGameQuitsBeforeTheAnswer", QuitBeforeTheAnswer, "waiting"},
+    {"TheServersCopyIsAdoptedAndUploadsFail", AdoptAndFailToUpload, "on top"},
+    {"TheGameQuitsWhileNetworkingIsStopped", AdoptAndQuitWhileNetworkingIsStopped, "elsewhere"},
+    {"AMemberIsUnreadable", [] { Garble(R"("currency":)", R"("currency":"x","was":)"); }, "uploaded"},
+    {"AnItemIsOfNoKnownType", [] { Garble(R"("equipType":1)", R"("equipType":99)"); }, "uploaded"},
+    {"TheDeviceFileIsLost", [] { fs::remove(PathOf("device")); }, "local"},
+    {"TheDeviceFileIsAltered", [] { Files::Write(PathOf("device"), "0123"); }, "local"},
+    {"TheDeviceFileCannotBeWritten", LoseTheDeviceFileWhileItCannotBeWritten, "local"},
+    {"TheDeviceFileCannotBeReadOnce", [] { FailToRead("device"); }, "local"},
+    {"TheKeyCannotBeReadOnce", [] { FailToRead("key"); }, "local"},
+    {"TheStoreCannotBeReadOnce", [] { FailToRead("client/records"); }, "local"},
+    {"TheServersStateCannotBeReadOnce", [] { FailToRead("server/state.json"); }, "local"},
+    {"AnotherAccountSignsInAndTheFirstReturns", LetAnotherAccountPlay, "local"},
+};
+
+struct NoRecordIsLost : GameTest, testing::WithParamInterface<Story> {};
+void PrintTo(const Story& story, std::ostream* out) { *out << story.name; }
+INSTANTIATE_TEST_SUITE_P(When, NoRecordIsLost, testing::ValuesIn(kStories), testing::PrintToStringParamName());
+
+TEST_P(NoRecordIsLost, FromStartToRestart) {
+    Start({.finds = "", .play = [](TestServer&) {
+               Upload("uploaded");
+               PlayOn("local");
+           }});
+    GetParam().happens();
+    Start({.finds = GetParam().survivor});
+}
+
+}  // namespace
