@@ -1,0 +1,137 @@
+// Opens every window in the real game, on the shipped content, and inspects each of its tabs in three languages on three
+// screens.
+#include "Windows.h"
+
+#include <set>
+
+#include "FirstLaunch.h"
+#include "GameTest.h"
+#include "battle/field/ZTEntity.h"
+#include "engine/script/Inspection.h"
+#include "engine/script/Probe.h"
+#include "engine/world/Camera.h"
+#include "server/LocalServer.h"
+#include "ui/widgets/SelectGroup.h"
+
+namespace {
+
+struct Record {
+    std::string name;
+    std::string script;  // makes it of a new player's
+    bool advanced = false;
+};
+
+const Record kRecords[] = {
+    {"New", ""},
+};
+const std::string kLanguages[] = {"en", "de", "ko"};
+constexpr Vec2 kScreens[] = {{1024, 768}, {2400, 1080}, {1280, 720}};
+
+struct Visit {
+    View view;
+    Record record;
+    std::string language;
+
+    std::string Name() const { return view.name + "_" + record.name + "_" + language; }
+};
+void PrintTo(const Visit& visit, std::ostream* out) { *out << visit.Name(); }
+
+std::vector<Visit> AllVisits() {
+    std::map<std::string, View> views = Views::All();
+    for (const auto& [name, value] : NamesOf(PopupType()).entries)
+        if (const auto type = PopupType(value); !PopupManager::TemplateOf(type).empty())
+            views.emplace(name, View{std::string(name), [type] { PopupManager::Open(type); }});
+
+    std::vector<Visit> visits;
+    for (const auto& [name, view] : views)
+        for (const Record& record : kRecords) {
+            if (view.needs == (record.advanced ? View::kTitleScreen : View::kAdvancedRecord)) continue;
+            for (const std::string& language : kLanguages) visits.push_back({view, record, language});
+        }
+    return visits;
+}
+
+template <class T>
+std::vector<Ref<T>> OnScreen() {
+    std::vector<Ref<T>> found;
+    for (const Node* node : Probe::Visible())
+        if (T* component = node->Get<T>()) found.emplace_back(component);
+    return found;
+}
+
+class Windows : public GameTest, public testing::WithParamInterface<Visit> {
+protected:
+    void StartGame(const Visit& visit) {
+        LocalServer::ConnectGame("");
+        Resources::Build("scenes/Title", root)->SetActive(true);
+        Play("until guestButton 10\nlanguage " + visit.language);
+        if (visit.view.needs == View::kTitleScreen) return;
+        Play(kFirstLaunch + "reach 1 10\nrun 1");
+        ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
+        Play(visit.record.script + "\nrun 1");
+        PopupManager::CloseAll();
+    }
+
+    // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.
+    void WalkTabs(const std::string& place, std::vector<Ref<SelectGroup>> outer = {}) {
+        Run(0.6);
+        std::vector<Ref<SelectGroup>> groups = OnScreen<SelectGroup>();
+        std::erase_if(groups, [&](const auto& group) { return std::ranges::count(outer, group) > 0; });
+        InspectOnEachScreen(place);
+        InspectLists(place);
+        if (groups.empty()) return;
+
+        const Ref<SelectGroup> group = groups.front();
+        outer.push_back(group);
+        for (int tab = 1; group && tab <= int(group->selectButtonRects.size()); tab++) {
+            const Node& button = *group->selectButtonRects[size_t(tab - 1)];
+            if (!button.Active() || (group->IsLocked && group->IsLocked(tab))) continue;
+            if (button.Get<Button>()) button.Get<Button>()->Click();
+            else group->OnPressTabButton(tab);
+            WalkTabs(place + "-" + std::to_string(tab), outer);
+        }
+    }
+
+    void InspectOnEachScreen(const std::string& place) {
+        for (const Vec2 pixels : kScreens) {
+            Screen::SetPixels(pixels);
+            Run(0.05);  // lists measure their lines again
+            const std::string where = place + "-" + std::to_string(int(pixels.x));
+            Inspect(where);
+            if (const char* shots = std::getenv("EMBERWAKE_SHOTS")) Play("shot " + std::string(shots) + "/" + where + ".png");
+        }
+    }
+
+    // A long list has cells only for what is in view.
+    void InspectLists(const std::string& place) {
+        constexpr int kStops = 6;
+        for (const Ref<RecyclingList>& list : OnScreen<RecyclingList>())
+            for (int stop = kStops; list && stop >= 0; stop--) {
+                list->SetPosition({double(stop) / kStops, 1 - double(stop) / kStops});
+                Frame();
+                Inspect(place + ", scrolled");
+            }
+    }
+
+    void Inspect(const std::string& where) {
+        for (const std::string& flaw : InspectScreen())
+            if (known.insert(flaw).second) flaws += where + ": " + flaw + "\n";
+    }
+
+    std::set<std::string> known;
+    std::string flaws;  // each where it was first seen
+};
+
+TEST_P(Windows, Pass) {
+    const Visit& visit = GetParam();
+    StartGame(visit);
+    visit.view.open();
+    WalkTabs(visit.Name());
+    EXPECT_TRUE(flaws.empty()) << flaws;
+    for (const auto& [name, value] : NamesOf(PopupType()).entries)
+        if (name == visit.view.name) EXPECT_TRUE(PopupManager::IsOpened(PopupType(value))) << "it did not stay open";
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()), [](const auto& each) { return each.param.Name(); });
+
+}  // namespace
