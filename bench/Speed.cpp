@@ -10,9 +10,12 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Random.h"
+#include "engine/drawing/AtlasPainter.h"
+#include "engine/drawing/Render.h"
 #include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/script/Script.h"
+#include "engine/world/Camera.h"
 #include "play/FirstLaunch.h"
 #include "rules/MonsterFormulas.h"
 
@@ -51,6 +54,46 @@ void FrameWith100Units(benchmark::State& state) {
     }
 }
 BENCHMARK(FrameWith100Units)->Iterations(3600)->Unit(benchmark::kMillisecond);
+
+// The game's own part of drawing: painting pictures and making triangles.
+struct CountingSurface : Surface {
+    void Begin(int, int, Color) override {}
+    void Store(int, PixelRect, const Color*) override { pictures++; }
+    void Draw(int, std::span<const Vertex>, PixelRect) override { calls++; }
+    std::vector<Color> Read() override { return {}; }
+    double pictures = 0, calls = 0;
+};
+
+// Ten minutes on a large phone. A corner shows six new icons a second, as inventories do.
+void DrawnFrames(benchmark::State& state) {
+    constexpr int kFirstFrames = 60;  // they paint the whole screen
+    constexpr int kFramesPerIcon = 10;
+    const Vec2 usual = Screen::Pixels();
+    Screen::SetPixels({2400, 1080});
+    const std::vector<std::string> icons = Sprites::Names();
+    CountingSurface surface;
+    AtlasPainter painter(surface);
+    double worst = 0, mostPainted = 0;
+    size_t frame = 0;
+    for (auto _ : state) {
+        Loop::Frame(1 / 60.0);
+        const double before = surface.pictures;
+        const std::clock_t start = std::clock();
+        painter.Begin({});
+        Render::Frame(painter, Scenes::Root());
+        painter.Picture(Sprite(icons[frame / kFramesPerIcon % icons.size()]), {0, 0, 96, 96});
+        painter.Flush();
+        if (++frame < kFirstFrames) continue;
+        worst = std::max(worst, 1000.0 * double(std::clock() - start) / CLOCKS_PER_SEC);
+        mostPainted = std::max(mostPainted, surface.pictures - before);
+    }
+    state.counters["worstMs"] = worst;
+    state.counters["mostPainted"] = mostPainted;
+    state.counters["painted"] = surface.pictures;
+    state.counters["calls"] = surface.calls / double(frame);
+    Screen::SetPixels(usual);
+}
+BENCHMARK(DrawnFrames)->Iterations(36'000)->Unit(benchmark::kMillisecond);
 
 void WriteRecordOf500KB(benchmark::State& state) {
     KZ::PlayerData record = PlayerDataManager::GetPlayerData();

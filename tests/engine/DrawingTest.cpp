@@ -118,21 +118,56 @@ TEST_F(DrawingTest, GaugesFillFromTheLeftOrClockwiseFromTheTop) {
               std::vector({kWhite, kWhite, kBlack, kBlack}));
 }
 
-TEST_F(DrawingTest, AFullAtlasSpoilsNothingOfTheFrame) {
-    struct Counting : SoftwareSurface {
-        void Store(PixelRect, const Color*) override { stored++; }
-        int stored = 0;
-    } counting;
-    int storedAtReset = 0;
-    Atlas atlas(counting, [&] { storedAtReset = counting.stored; });
-    const auto get = [&](int key) { return atlas.Get(PictureKey(key), [] { return Bitmap(2, 2000); }).area; };
-    for (int key = 0; !storedAtReset; key++) {
-        const PixelRect area = get(key);
-        ASSERT_LT(std::max(area.x + area.width, area.y + area.height), Surface::kAtlasSize);
+struct AtlasTest : testing::Test, SoftwareSurface {
+    void Store(int page, PixelRect, const Color*) override { stored++, pagesUsed = std::max(pagesUsed, page + 1); }
+    Atlas::Entry Get(int key, int width, int height) {
+        return atlas.Get(PictureKey(key), [=] { return Bitmap(width, height); });
     }
-    EXPECT_EQ(counting.stored, storedAtReset + 1) << "what was queued is drawn before its pixels are overwritten";
-    get(0), get(0);
-    EXPECT_EQ(counting.stored, storedAtReset + 2);
+
+    int stored = 0, pagesUsed = 0, storedAtFlush = 0;
+    Atlas atlas{*this, [this] { storedAtFlush = stored; }};
+};
+
+TEST_F(AtlasTest, WhatStaysOnTheScreenKeepsItsPlaceWhileOtherPicturesComeAndGo) {
+    constexpr int kPassing = 300, kFramesApart = 600;  // together they would fill more than the usual pages
+    const Atlas::Entry kept = Get(0, 100, 900);
+    for (int key = 1; key <= kPassing; key++) {
+        for (int frame = 0; frame < kFramesApart; frame++) atlas.BeginFrame();
+        ASSERT_EQ(Get(0, 100, 900).area, kept.area);
+        const auto [page, area, corner] = Get(key, 40 + key % 7 * 30, 600 + key % 3 * 200);
+        ASSERT_LT(std::max(area.x + area.width, area.y + area.height), Surface::kPageSize);
+        ASSERT_TRUE(page != kept.page || area.x > kept.area.x + 100 || area.y > kept.area.y + 900);
+    }
+    EXPECT_EQ(stored, kPassing + 1);
+    EXPECT_EQ(pagesUsed, Atlas::kUsualPages);
+    Get(1, 70, 800);
+    EXPECT_EQ(stored, kPassing + 2) << "the oldest was dropped";
+}
+
+TEST_F(AtlasTest, AFrameThatOverfillsAllPagesIsNotSpoiled) {
+    for (int key = 0; !storedAtFlush; key++) Get(key, 2, 2000);
+    EXPECT_EQ(pagesUsed, Atlas::kMostPages);
+    EXPECT_EQ(stored, storedAtFlush + 1) << "what was queued is drawn before its pixels are overwritten";
+    Get(0, 2, 2000), Get(0, 2, 2000);
+    EXPECT_EQ(stored, storedAtFlush + 2);
+}
+
+TEST_F(DrawingTest, PicturesOfSeveralPagesKeepTheirOrder) {
+    for (const double side : {1500, 1900}) painter.Panel({.radius = side}, {0, 0, side, side}, kGreen);
+    painter.Fill({0, 0, 20, 20}, kRed);
+    painter.Panel({.radius = 1900}, {-1000, -1000, 1900, 1900}, kGreen);
+    painter.Fill({0, 0, 10, 10}, kRed);
+    EXPECT_EQ(std::vector({At(5, 5), At(15, 15)}), std::vector({kRed, kGreen}));
+}
+
+TEST_F(DrawingTest, OnANarrowScreenTheCameraKeepsItsWidth) {
+    camera->size = 3;
+    Screen::SetPixels({1200, 600});
+    EXPECT_EQ(camera->View(), (Rect{-6, -3, 12, 6}));
+    Screen::SetPixels({512, 1024});
+    EXPECT_EQ(camera->View(), (Rect{-4, -8, 8, 16}));
+    camera->addsBelow = 0;
+    EXPECT_EQ(camera->View(), (Rect{-4, -3, 8, 16}));
 }
 
 TEST_F(DrawingTest, TheWorldIsSortedByLayerThenOrderAndFollowsTheCamera) {

@@ -20,7 +20,7 @@ static Vec2 Goal() {
     if (!camera) return {};
     if (const Node* counter = CvsInGame::tsGoldDropPos.Get())
         return camera->ToWorld(Screen::FromCanvas(counter->WorldPosition()));
-    return camera->View().Center() + Vec2{0, camera->size};
+    return camera->View().Center() + Vec2{0, camera->View().height / 2};
 }
 
 void DropGold::Init(Vec3 position) {

@@ -1,9 +1,13 @@
-// The pictures that were painted lately, packed in shelves. A full atlas starts over: what is still shown comes back.
+// The pictures that were painted, packed in shelves on a few pages. When room runs out, those that have not been drawn
+// for the longest give up theirs, so what is on the screen is never painted again.
 #pragma once
 
 #include <cstdint>
 #include <cstring>
 #include <functional>
+#include <list>
+#include <map>
+#include <optional>
 #include <unordered_map>
 #include <vector>
 
@@ -27,28 +31,62 @@ uint64_t PictureKey(const Facts&... facts) {
 
 class Atlas {
 public:
-    static constexpr int kLargest = Surface::kAtlasSize / 2;
+    static constexpr int kLargest = Surface::kPageSize - 2;  // a picture has a border of one pixel
+    static constexpr int kUsualPages = 4;                    // more only for what was drawn in the last seconds
+    static constexpr int kMostPages = 12;
     struct Entry {
+        int page = 0;
         PixelRect area;
         Vec2 corner;  // of a letter
     };
 
-    // `beforeReset` must draw whatever still points into the atlas.
-    Atlas(Surface& surface, std::function<void()> beforeReset)
-        : surface(surface), beforeReset(std::move(beforeReset)) {}
+    // `flush` must draw whatever still points into the atlas: it is called when one frame alone overfills it.
+    Atlas(Surface& surface, std::function<void()> flush) : surface(surface), flush(std::move(flush)) {}
+
+    void BeginFrame() { frame++; }
 
     template <class Paint>
     Entry Get(uint64_t key, Paint&& paint) {
-        const auto found = entries.find(key);
-        return found != entries.end() ? found->second : Add(key, {paint()});
+        const auto found = pictures.find(key);
+        Picture& picture = found != pictures.end() ? found->second : Add(key, {paint()});
+        picture.drawn = frame;
+        return picture.entry;
     }
 
 private:
-    Entry Add(uint64_t key, const GlyphPicture& picture);
-    PixelRect Reserve(int width, int height);
+    // A page's length, of which stretches are given out and taken back.
+    class Stretches {
+    public:
+        std::optional<int> Take(int length);  // its start
+        void Free(int start) { taken.erase(start); }
+        bool Empty() const { return taken.empty(); }
+
+    private:
+        std::map<int, int> taken;  // from their starts to their ends
+    };
+    struct Shelf {
+        int page, top, height;
+        Stretches columns;
+    };
+    struct Slot {
+        std::list<Shelf>::iterator shelf;
+        int left;
+    };
+    struct Picture {
+        Entry entry;
+        std::optional<Slot> slot;  // none: it has no pixels
+        int64_t drawn = 0;         // the frame
+    };
+
+    Picture& Add(uint64_t key, const GlyphPicture& painted);
+    Slot MakeRoom(int width, int height);
+    std::optional<Slot> FindRoom(int width, int height);
+    void DropUndrawnFor(int64_t frames);
 
     Surface& surface;
-    const std::function<void()> beforeReset;
-    std::unordered_map<uint64_t, Entry> entries;
-    std::vector<PixelRect> shelves;  // their width is what is taken
+    const std::function<void()> flush;
+    std::unordered_map<uint64_t, Picture> pictures;
+    std::vector<Stretches> pages;  // the rows that their shelves take
+    std::list<Shelf> shelves;
+    int64_t frame = 0;
 };

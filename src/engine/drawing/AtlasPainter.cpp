@@ -13,8 +13,8 @@ enum class Kind { Sprite, Panel, Letter };
 Rect RectOf(PixelRect area) { return {double(area.x), double(area.y), double(area.width), double(area.height)}; }
 
 Vertex VertexAt(Vec2 at, Vec2 inAtlas, Color color) {
-    return {float(at.x), float(at.y), color, float(inAtlas.x / Surface::kAtlasSize),
-            float(inAtlas.y / Surface::kAtlasSize)};
+    return {float(at.x), float(at.y), color, float(inAtlas.x / Surface::kPageSize),
+            float(inAtlas.y / Surface::kPageSize)};
 }
 
 // Sizes come in steps of a third of an octave, so that what grows or breathes is not painted anew in every frame.
@@ -60,11 +60,12 @@ void AtlasPainter::Begin(Color background) {
     clips = {{0, 0, int(pixels.x), int(pixels.y)}};
     canvasScale = Screen::PixelsPerUnit();
     triangles.clear();
+    atlas.BeginFrame();
     surface.Begin(clips[0].width, clips[0].height, background);
 }
 
 void AtlasPainter::Flush() {
-    if (!triangles.empty()) surface.Draw(triangles, clips.back());
+    if (!triangles.empty()) surface.Draw(page, triangles, clips.back());
     triangles.clear();
 }
 
@@ -134,6 +135,16 @@ void AtlasPainter::AddQuad(const Transform& toScreen, Rect to, Rect from, Color 
     AddQuad(corner(0, 0, top), corner(1, 0, top), corner(1, 1, bottom), corner(0, 1, bottom));
 }
 
+template <class PaintIt>
+Atlas::Entry AtlasPainter::Use(uint64_t key, PaintIt&& paint) {
+    const Atlas::Entry entry = atlas.Get(key, paint);
+    if (entry.page != page && entry.area.width > 0) {
+        Flush();
+        page = entry.page;
+    }
+    return entry;
+}
+
 PixelRect AtlasPainter::SpriteArea(const Sprite& sprite, Rect to) {
     const int width = PaintedSize(std::abs(to.width) * std::hypot(place.a, place.b), sprite.Size().x);
     const int height = PaintedSize(std::abs(to.height) * std::hypot(place.c, place.d), sprite.Size().y);
@@ -143,7 +154,7 @@ PixelRect AtlasPainter::SpriteArea(const Sprite& sprite, Rect to) {
             bitmap = Art::OfSprite(*Sprite("missing").row, width, height);
         return Art::WithLook(std::move(bitmap), look);
     };
-    return atlas.Get(PictureKey(Kind::Sprite, sprite, width, height, look), paint).area;
+    return Use(PictureKey(Kind::Sprite, sprite, width, height, look), paint).area;
 }
 
 void AtlasPainter::Picture(const Sprite& sprite, Rect to, Color color) { PicturePart(sprite, to, 1, false, color); }
@@ -183,7 +194,7 @@ void AtlasPainter::Panel(const PanelStyle& style, Rect to, Color color) {
     const int wide = std::min(width, 2 * edge + 2);
     const int high = std::min(height, std::max(2 * edge + 2, int(kTallestPainted * grid.scale)));
     const auto paint = [&] { return Art::WithLook(Art::OfPanel(style, wide, high, grid.scale), look); };
-    const PixelRect area = atlas.Get(PictureKey(Kind::Panel, KeyOf(style), wide, high, grid.scale, look), paint).area;
+    const PixelRect area = Use(PictureKey(Kind::Panel, KeyOf(style), wide, high, grid.scale, look), paint).area;
     if (area.width == 0) return;
 
     const Slices x(width, wide, edge, margin, area.x), y(height, high, edge, margin, area.y);
@@ -265,7 +276,7 @@ void AtlasPainter::AddLetter(const Grid& grid, const LaidText::Letter& letter, V
     const double halves = std::round(pen.x * 2) / 2;  // a letter is painted for whole and for half pixels
     const double shift = grid.exact ? halves - std::floor(halves) : 0;
     const Atlas::Entry entry =
-        atlas.Get(PictureKey(Kind::Letter, letter.glyph.code, letter.glyph.face, size, outline, shift), [&] {
+        Use(PictureKey(Kind::Letter, letter.glyph.code, letter.glyph.face, size, outline, shift), [&] {
             const GlyphPicture picture = Fonts::Paint(letter.glyph, size, outline, shift);
             const Bitmap& ink = picture.bitmap;  // a clear margin keeps its edges soft when it is scaled or turned
             return GlyphPicture{ink.Window(-1, -1, ink.width + 2, ink.height + 2), picture.corner - Vec2{1, 1}};

@@ -42,6 +42,8 @@ private:
     Rect OnSurface(Rect area) const;
     Grid GridAt(Vec2 origin) const;
     Color Paint(Color color) const;
+    template <class PaintIt>
+    Atlas::Entry Use(uint64_t key, PaintIt&& paint);  // the triangles that follow show this picture
     PixelRect SpriteArea(const Sprite& sprite, Rect to);
     void AddQuad(const Transform& toScreen, Rect to, Rect from, Color top, Color bottom);
     void AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
@@ -51,6 +53,7 @@ private:
     Surface& surface;
     Atlas atlas;
     std::vector<Vertex> triangles;
+    int page = 0;  // that they show
     std::vector<PixelRect> clips;
     double canvasScale = 1;
 };

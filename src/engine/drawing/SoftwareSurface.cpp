@@ -31,10 +31,10 @@ Point OnEdge(const Vertex& from, const Vertex& to, double y) {
 int FirstPixel(double edge, int least, int most) { return int(std::ceil(std::clamp<double>(edge - 0.5, least, most))); }
 
 Ink Sample(const std::vector<Color>& atlas, double u, double v) {
-    const double x = u * Surface::kAtlasSize - 0.5, y = v * Surface::kAtlasSize - 0.5;
-    const Color* at = &atlas[size_t(y) * Surface::kAtlasSize + size_t(x)];
+    const double x = u * Surface::kPageSize - 0.5, y = v * Surface::kPageSize - 0.5;
+    const Color* at = &atlas[size_t(y) * Surface::kPageSize + size_t(x)];
     const auto along = [right = float(x - int(x))](const Color* row) { return Raw(row[0]).Toward(Raw(row[1]), right); };
-    return along(at).Toward(along(at + Surface::kAtlasSize), float(y - int(y)));
+    return along(at).Toward(along(at + Surface::kPageSize), float(y - int(y)));
 }
 
 }  // namespace
@@ -44,19 +44,21 @@ void SoftwareSurface::Begin(int width, int height, Color background) {
     screen.assign(size_t(width) * size_t(height), background);
 }
 
-void SoftwareSurface::Store(PixelRect inAtlas, const Color* pixels) {
-    atlas.resize(std::max(atlas.size(), size_t(inAtlas.y + inAtlas.height + 1) * kAtlasSize));
+void SoftwareSurface::Store(int page, PixelRect inAtlas, const Color* pixels) {
+    pages.resize(std::max(pages.size(), size_t(page) + 1));
+    std::vector<Color>& atlas = pages[size_t(page)];
+    atlas.resize(std::max(atlas.size(), size_t(inAtlas.y + inAtlas.height + 1) * kPageSize));
     for (int y = 0; y < inAtlas.height; y++)
         std::copy_n(pixels + y * inAtlas.width, inAtlas.width,
-                    &atlas[size_t((inAtlas.y + y) * kAtlasSize + inAtlas.x)]);
+                    &atlas[size_t((inAtlas.y + y) * kPageSize + inAtlas.x)]);
 }
 
-void SoftwareSurface::Draw(std::span<const Vertex> triangles, PixelRect clip) {
+void SoftwareSurface::Draw(int page, std::span<const Vertex> triangles, PixelRect clip) {
     for (size_t i = 0; i + 2 < triangles.size(); i += 3)
-        DrawTriangle(triangles[i], triangles[i + 1], triangles[i + 2], clip);
+        DrawTriangle(pages.at(size_t(page)), triangles[i], triangles[i + 1], triangles[i + 2], clip);
 }
 
-void SoftwareSurface::DrawTriangle(Vertex a, Vertex b, Vertex c, PixelRect clip) {
+void SoftwareSurface::DrawTriangle(const std::vector<Color>& atlas, Vertex a, Vertex b, Vertex c, PixelRect clip) {
     if (a.y > b.y) std::swap(a, b);
     if (b.y > c.y) std::swap(b, c);
     if (a.y > b.y) std::swap(a, b);

@@ -24,14 +24,7 @@ SDL_Rect SdlRect(PixelRect area) { return {area.x, area.y, area.width, area.heig
 
 class RendererSurface : public Surface {
 public:
-    explicit RendererSurface(SDL_Renderer* renderer)
-        : renderer(renderer),
-          atlas(SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kAtlasSize, kAtlasSize)) {
-        SDL_SetTextureScaleMode(atlas, SDL_ScaleModeLinear);
-        const SDL_BlendFactor whole = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
-        SDL_SetTextureBlendMode(atlas, SDL_ComposeCustomBlendMode(whole, rest, SDL_BLENDOPERATION_ADD, whole, rest,
-                                                                  SDL_BLENDOPERATION_ADD));
-    }
+    explicit RendererSurface(SDL_Renderer* renderer) : renderer(renderer) {}
     ~RendererSurface() override { SDL_DestroyRenderer(renderer); }
 
     void Begin(int width, int height, Color background) override {
@@ -41,16 +34,17 @@ public:
         SDL_RenderClear(renderer);
     }
 
-    void Store(PixelRect inAtlas, const Color* pixels) override {
+    void Store(int page, PixelRect inAtlas, const Color* pixels) override {
+        while (int(pages.size()) <= page) AddPage();
         const SDL_Rect area = SdlRect(inAtlas);
-        SDL_UpdateTexture(atlas, &area, pixels, inAtlas.width * int(sizeof(Color)));
+        SDL_UpdateTexture(pages[size_t(page)], &area, pixels, inAtlas.width * int(sizeof(Color)));
     }
 
-    void Draw(std::span<const Vertex> triangles, PixelRect clip) override {
+    void Draw(int page, std::span<const Vertex> triangles, PixelRect clip) override {
         static_assert(sizeof(Vertex) == sizeof(SDL_Vertex));
         const SDL_Rect area = SdlRect(clip);
         SDL_RenderSetClipRect(renderer, &area);
-        SDL_RenderGeometry(renderer, atlas, reinterpret_cast<const SDL_Vertex*>(triangles.data()),
+        SDL_RenderGeometry(renderer, pages.at(size_t(page)), reinterpret_cast<const SDL_Vertex*>(triangles.data()),
                            int(triangles.size()), nullptr, 0);
     }
 
@@ -64,8 +58,17 @@ public:
     void Present() { SDL_RenderPresent(renderer); }
 
 private:
+    void AddPage() {
+        SDL_Texture* page = pages.emplace_back(
+            SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kPageSize, kPageSize));
+        SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);
+        const SDL_BlendFactor whole = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
+        SDL_SetTextureBlendMode(page, SDL_ComposeCustomBlendMode(whole, rest, SDL_BLENDOPERATION_ADD, whole, rest,
+                                                                 SDL_BLENDOPERATION_ADD));
+    }
+
     SDL_Renderer* const renderer;
-    SDL_Texture* const atlas;
+    std::vector<SDL_Texture*> pages;  // they go with the renderer
     SDL_Rect screen{};
 };
 
@@ -157,7 +160,7 @@ bool Window::Open(const std::string& title, Sprite icon) {
             SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(Screen::Pixels().x),
                              int(Screen::Pixels().y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;
-    SDL_SetWindowMinimumSize(window, 480, 270);
+    SDL_SetWindowMinimumSize(window, 800, 450);  // the smallest text is 10 pixels high there
     SetIcon(icon);
     UseRenderer();
     FollowSize();

@@ -24,8 +24,9 @@ Camera* Camera::Main() {
 }
 
 Transform Camera::WorldToScreen() const {
-    const double scale = pixels.y / (2 * size);
-    return {scale, 0, 0, scale, pixels / 2 - (node->World().at + offset) * scale};
+    const double scale = std::min(pixels.y, pixels.x / narrowest) / (2 * size);
+    const Vec2 middle{pixels.x / 2, size * scale + (pixels.y - 2 * size * scale) * addsBelow};
+    return {scale, 0, 0, scale, middle - (node->World().at + offset) * scale};
 }
 
 Vec2 Camera::ToScreen(Vec3 world) const { return WorldToScreen()(world); }
@@ -37,8 +38,8 @@ Vec3 Camera::ToViewport(Vec3 world) const {
 }
 
 Rect Camera::View() const {
-    const Vec2 corner = ToWorld({});
-    return {corner.x, corner.y, 2 * size * pixels.x / pixels.y, 2 * size};
+    const Vec2 corner = ToWorld({}), span = pixels / WorldToScreen().a;
+    return {corner.x, corner.y, span.x, span.y};
 }
 
 bool Camera::Sees(Vec3 world, double margin) const { return View().Grown(margin).Contains(world); }

@@ -10,6 +10,8 @@
 class Camera : public Component {
 public:
     double size = 5;                  // half the height that it shows, in units of the world
+    double narrowest = 4 / 3.0;       // on a screen less wide for its height it keeps this width, and shows more height
+    double addsBelow = 0.5;           // the share of that further height that lies below
     Vec2 offset;                      // added to the node's place when drawing: shakes
     std::optional<Color> background;  // where nothing is drawn; none: the theme's night
 
@@ -22,7 +24,7 @@ public:
 
     static Camera* Main();  // the active one that was created last, or null
     void Created() override;
-    SCENE(Component, size, background)
+    SCENE(Component, size, narrowest, addsBelow, background)
 };
 
 namespace Screen {
