@@ -20,8 +20,10 @@ Panel& Shown(std::string_view name) {
 }
 
 std::vector<RewardData> Rewards(size_t count) {
-    const RewardData kinds[] = {{eItemType::Gold, 888'888'888}, {eItemType::Jewel, 88'888},
-                                {eItemType::EnhanceScroll, 8'888}, {eItemType::TranscendenceDice, 888},
+    const RewardData kinds[] = {{eItemType::Gold, 888'888'888},
+                                {eItemType::Jewel, 88'888},
+                                {eItemType::EnhanceScroll, 8'888},
+                                {eItemType::TranscendenceDice, 888},
                                 {eItemType::RandomEquipmentSS, 1}};
     std::vector<RewardData> rewards;
     for (size_t i = 0; i < count; i++) rewards.push_back(kinds[i % std::size(kinds)]);
@@ -35,7 +37,8 @@ void ShowRewards(size_t count) {
 
 void AskForAReset() {
     const std::string words = ToLocalizedString("ui_notice_title");
-    PopupAsk::AskFor({words, ToLocalizedString("ui_update_offered"), 1500, words, Sprite("currency_gold"), 888'888'888, {}});
+    PopupAsk::AskFor(
+        {words, ToLocalizedString("ui_update_offered"), 1500, words, Sprite("currency_gold"), 888'888'888, {}});
 }
 
 void AskForGems() {
@@ -63,7 +66,7 @@ const Views views{
     {"Hud", [] {}},
     {"SideMenu", [] { Script::Run("tap menuButton"); }},
     {"Toast", [] { GameUIManager::ShowAlert("alert_7", true, 5); }},
-    {"RewardToast", [] { GameUIManager::ShowRewardAlert("ui_notice_title", Rewards(5)); }},
+    {"RewardToast", [] { GameUIManager::ShowRewardAlert(ToLocalizedString("ui_notice_title"), Rewards(5)); }},
     {"ServerClosed", GameUIManager::OpenServerClosedPopup},
     {"NetworkStopped", GameUIManager::OpenNetworkErrorPopup},
     {"Reconnect", GameUIManager::ShowReconnect},
@@ -72,6 +75,7 @@ const Views views{
     {"PopupCurruncyConsume", AskForGems},
     {"PopupReward", [] { ShowRewards(5); }},
     {"PopupReward_11", [] { ShowRewards(11); }},
+    {"PopupReward_20", [] { ShowRewards(20); }},
     {"PopupReward_30", [] { ShowRewards(30); }},
     {"PopupReward_50", [] { ShowRewards(50); }},
 };

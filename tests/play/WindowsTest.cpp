@@ -1,11 +1,10 @@
-// Opens every window in the real game, on the shipped content, and inspects each of its tabs in three languages on three
-// screens.
-#include "Windows.h"
-
+// Opens every window in the real game, on the shipped content, and inspects each of its tabs in three languages on
+// three screens.
 #include <set>
 
 #include "FirstLaunch.h"
 #include "GameTest.h"
+#include "Windows.h"
 #include "battle/field/ZTEntity.h"
 #include "engine/script/Inspection.h"
 #include "engine/script/Probe.h"
@@ -68,7 +67,7 @@ protected:
         if (visit.view.needs == View::kTitleScreen) return;
         Play(kFirstLaunch + "reach 1 10\nrun 1");
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
-        Play(visit.record.script + "\nrun 1");
+        Play(visit.record.script + "\nrun 2");
         PopupManager::CloseAll();
     }
 
@@ -98,7 +97,8 @@ protected:
             Run(0.05);  // lists measure their lines again
             const std::string where = place + "-" + std::to_string(int(pixels.x));
             Inspect(where);
-            if (const char* shots = std::getenv("EMBERWAKE_SHOTS")) Play("shot " + std::string(shots) + "/" + where + ".png");
+            if (const char* shots = std::getenv("EMBERWAKE_SHOTS"))
+                Play("shot " + std::string(shots) + "/" + where + ".png");
         }
     }
 
@@ -132,6 +132,7 @@ TEST_P(Windows, Pass) {
         if (name == visit.view.name) EXPECT_TRUE(PopupManager::IsOpened(PopupType(value))) << "it did not stay open";
 }
 
-INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()), [](const auto& each) { return each.param.Name(); });
+INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()),
+                         [](const auto& each) { return each.param.Name(); });
 
 }  // namespace

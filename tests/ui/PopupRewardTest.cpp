@@ -157,17 +157,18 @@ TEST_F(PopupRewardTest, EveryGridFitsTheScreen) {
         size_t count;
         eRewardPopupType type;
         int columns, cells;
-    } cases[] = {{60, eRewardPopupType::Shop, 7, 50},
-                 {13, eRewardPopupType::Shop, 4, 13},
-                 {20, eRewardPopupType::Pet, 5, 20},
-                 {21, eRewardPopupType::MonsterCard, 5, 21}};
+    } cases[] = {{8, eRewardPopupType::Shop, 4, 8},
+                 {60, eRewardPopupType::Shop, 11, 50},
+                 {13, eRewardPopupType::Shop, 5, 13},
+                 {20, eRewardPopupType::Pet, 6, 20},
+                 {21, eRewardPopupType::MonsterCard, 7, 21}};
     for (const auto& [count, type, columns, cells] : cases) {
         SCOPED_TRACE(count);
         Give("A", Rewards(count, kGems), {}, type);
         Run(3.4);
         EXPECT_EQ(Cells(), cells);
         EXPECT_EQ(Find("gridCells").Get<Grid>()->columns, columns);
-        EXPECT_LT(Find("rewardCell").Bounds().Center().y, Find("txtTitle").Bounds().y);
+        EXPECT_LT(Find("goCellRoot").Bounds().y + Find("goCellRoot").Size().y, Find("txtTitle").Bounds().y);
         EXPECT_GT(Find("rewardCell", cells).Bounds().y, 0);
         EXPECT_LE(Find("rtMainRoot").Size().y, Screen::CanvasSize().y);
         TapScreen();

@@ -49,8 +49,7 @@ void SoftwareSurface::Store(int page, PixelRect inAtlas, const Color* pixels) {
     std::vector<Color>& atlas = pages[size_t(page)];
     atlas.resize(std::max(atlas.size(), size_t(inAtlas.y + inAtlas.height + 1) * kPageSize));
     for (int y = 0; y < inAtlas.height; y++)
-        std::copy_n(pixels + y * inAtlas.width, inAtlas.width,
-                    &atlas[size_t((inAtlas.y + y) * kPageSize + inAtlas.x)]);
+        std::copy_n(pixels + y * inAtlas.width, inAtlas.width, &atlas[size_t((inAtlas.y + y) * kPageSize + inAtlas.x)]);
 }
 
 void SoftwareSurface::Draw(int page, std::span<const Vertex> triangles, PixelRect clip) {

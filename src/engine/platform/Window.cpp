@@ -63,8 +63,8 @@ private:
             SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, kPageSize, kPageSize));
         SDL_SetTextureScaleMode(page, SDL_ScaleModeLinear);
         const SDL_BlendFactor whole = SDL_BLENDFACTOR_ONE, rest = SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA;
-        SDL_SetTextureBlendMode(page, SDL_ComposeCustomBlendMode(whole, rest, SDL_BLENDOPERATION_ADD, whole, rest,
-                                                                 SDL_BLENDOPERATION_ADD));
+        SDL_SetTextureBlendMode(
+            page, SDL_ComposeCustomBlendMode(whole, rest, SDL_BLENDOPERATION_ADD, whole, rest, SDL_BLENDOPERATION_ADD));
     }
 
     SDL_Renderer* const renderer;

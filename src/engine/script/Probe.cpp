@@ -1,5 +1,7 @@
 #include "engine/script/Probe.h"
 
+#include <algorithm>
+
 #include "engine/canvas/Widgets.h"
 #include "engine/platform/Loop.h"
 #include "engine/world/Camera.h"
@@ -56,11 +58,12 @@ static Vec2 OnScreen(const Node& node, Vec2 share) {
 
 // Where on the screen a finger gets to the node or, if those will do, to something below it.
 static std::optional<Vec2> FreePoint(const Node& node, bool orBelow) {
-    const Rect screen{0, 0, Screen::Pixels().x, Screen::Pixels().y};
+    const Vec2 last = Screen::Pixels() - Vec2{1, 1};
     for (const double y : {0.5, 0.97, 0.03})
         for (const double x : {0.5, 0.03, 0.97}) {
-            const Vec2 point = OnScreen(node, {x, y});
-            const Touchable* topmost = screen.Contains(point) ? Input::At(point) : nullptr;
+            const Vec2 wanted = OnScreen(node, {x, y});
+            const Vec2 point{std::clamp(wanted.x, 0.0, last.x), std::clamp(wanted.y, 0.0, last.y)};
+            const Touchable* topmost = Input::At(point);
             if (topmost && (orBelow ? Holds(node, topmost->node) : topmost->node == &node)) return point;
         }
     return std::nullopt;

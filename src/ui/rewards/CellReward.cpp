@@ -4,6 +4,8 @@
 
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/TextLayout.h"
 #include "engine/scene/Template.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/SkinFormulas.h"
@@ -14,6 +16,22 @@
 #include "ui/widgets/HeroPreview.h"
 
 COMPONENT(CellReward)
+
+// A count that would have to shrink beyond reading is shortened: "88.8K", "888M".
+static std::string Legible(std::string text, int32_t count, const Text& label, double scale) {
+    constexpr int32_t kAlwaysWhole = 9999;
+    const std::string whole = Utils::GetThousandCommaText(count);
+    if (count <= kAlwaysWhole || !text.ends_with(whole)) return text;
+    TextStyle smallest = label.Style();
+    smallest.size = std::ceil(TextLayout::kSmallest / scale);
+    LayoutNow(*label.node);
+    if (TextLayout::Measure(text, smallest).x <= label.node->Size().x) return text;
+
+    std::string brief = Utils::GetDamageText(count);
+    std::erase(brief, ' ');
+    if (brief.find('.') == 3) brief.erase(3, 2);
+    return text.substr(0, text.size() - whole.size()) + brief;
+}
 
 static void Restart(Optional<Node> effect) {
     if (!effect) return;
@@ -27,7 +45,7 @@ void CellReward::Init(const RewardData& reward, bool tween, bool normalFx, bool 
     showPopupFx = showGradeFx;
     node->SetActive(true);
     ShowFace();
-    txtCnt->text = CountText();
+    txtCnt->text = Legible(CountText(), data.cnt, *txtCnt, originalScale > 0 ? originalScale : 1);
     textTag->text = data.tag;
     goTag->SetActive(!data.tag.empty());
     if (goSkinType1) RefreshSkin();

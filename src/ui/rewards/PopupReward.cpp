@@ -46,6 +46,9 @@ GridShape ShapeFor(eRewardPopupType type, size_t count) {
 void PopupReward::TemplateFilled() {
     PopupModel::TemplateFilled();
     closePanel->Get<Blocker>()->onClick += [this] { Close(); };
+    gridCells->node->Get<Blocker>()->onClick += [this] {
+        if (closePanel->Active()) Close();
+    };
     for (const Image* emblem : ownPictures) usualPictures.push_back(emblem->sprite);
 }
 
@@ -151,7 +154,7 @@ double PopupReward::ArrangeGrid(size_t count) {
     const GridShape shape = ShapeFor(popupType, count);
     gridCells->cell.x = shape.showsNames ? kNameWidth : kPlaceWidth;
     gridCells->gap = shape.gap;
-    gridCells->columns = std::clamp(int(count), 1, shape.columns);
+    leastColumns = std::clamp(int(count), 1, shape.columns);
     gridCells->padding.bottom = gridCells->padding.top + (shape.showsNames ? kNameHeight : 0);
     for (Node* place : ShowCells(cellPlace, std::min(count, kMostCells))) TakeCell(*place, shape.showsNames);
     return shape.cellScale;
@@ -170,16 +173,23 @@ void PopupReward::TakeCell(const Node& place, bool showsName) {
     openCellList.push_back(cell);
 }
 
-// A few rewards are shown larger, and many as small as it takes to have them all on the screen.
+// A few rewards are shown larger. Many are not made smaller, or their counts could not be read: they take more columns,
+// and scroll when that is not enough.
 void PopupReward::FitGrid() {
-    constexpr double kLargest = 1.1;
+    constexpr double kLargest = 1.1, kSideRoom = 16;
     if (!goCellRoot->Active()) return;
     LayoutNow(*node);
-    const double room = rtMainRoot->Parent()->Size().y - (rtMainRoot->Size().y - goCellRoot->Size().y);
-    const double height = gridCells->node->Size().y;
-    const double scale = std::min(room / height, kLargest);
+    const Vec2 room{goCellRoot->Size().x - 2 * kSideRoom,
+                    rtMainRoot->Parent()->Size().y - (rtMainRoot->Size().y - goCellRoot->Size().y)};
+    const int most = HowManyFit(gridCells->cell.x, gridCells->gap.x, room.x);
+    gridCells->columns = leastColumns;
+    while (gridCells->RoomWanted(kY) > room.y && gridCells->columns < most) gridCells->columns++;
+
+    const Vec2 size{gridCells->RoomWanted(kX), gridCells->RoomWanted(kY)};
+    const double scale = std::clamp(std::min(room.x / size.x, room.y / size.y), 1.0, kLargest);
     gridCells->node->scale = {scale, scale, 1};
-    goCellRoot->SetHeight(height * scale);
+    goCellRoot->SetHeight(std::min(size.y * scale, room.y));
+    goCellRoot->box->clips = size.y > room.y;  // otherwise the rays of a cell may reach beyond it
 }
 
 void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale) {
@@ -188,6 +198,7 @@ void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale)
         rewards[i].showSkinType = 1;
         const auto reveal = [this, cell = openCellList[i], reward = rewards[i], scale, isBest = i == best] {
             cell->SetScale(scale);
+            goCellRoot->Get<ScrollView>()->Center(*cell->node, 0.2);
             // A reward that cannot be drawn must not keep the window open for ever.
             Faults::Guard("a reward's cell", [&] { cell->Init(reward, true, true, isBest); });
             if (reward.itemType == eItemType::Eq) cell->txtCnt->text.clear();

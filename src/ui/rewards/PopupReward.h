@@ -71,6 +71,7 @@ private:
           txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
 
     std::vector<CellReward*> openCellList;
+    int leastColumns = 1;
     eRewardPopupType popupType = eRewardPopupType::Dungeon;
     std::function<void()> closeCallBack;
     std::vector<Sprite> usualPictures;  // of ownPictures
