@@ -139,13 +139,14 @@ void AdoptAndFailToUpload() {
 
 void AdoptAndQuitWhileNetworkingIsStopped() {
     PlayOnAnotherDevice();
-    const Ref<Component> listener = Scenes::Root().AddChild("listener")->Add<Component>();
-    GameHost::OnGameInitialized.Add(listener.Get(), [] { Loop::Post([] { NetworkManager::IsStopNetwork = true; }); });
+    struct : Mortal {
+    } listener;  // no node, which the change of scene would destroy
+    GameHost::OnGameInitialized.Add(&listener, [] { Loop::Post([] { NetworkManager::IsStopNetwork = true; }); });
     Start({.finds = "elsewhere", .play = [](TestServer&) {
+               EXPECT_TRUE(NetworkManager::IsStopNetwork);
                EXPECT_GT(Player::GetLastServerTimestamp(), Player::serverSaveTimestamp) << "the upload was confirmed";
                EXPECT_THAT(LocalRecord::Own()->text, HasSubstr(R"("nickname":"local")")) << "and nothing was written";
            }});
-    GameHost::OnGameInitialized.Remove(listener.Get());
 }
 
 void Garble(const std::string& member, const std::string& garbled) {
