@@ -1,5 +1,5 @@
 #include "analytics/NewAppEvent.h"
-#include "analytics/NotificationManager.h"
+#include "analytics/notifications/NotificationManager.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "net/login/LoginSystem.h"

@@ -23,6 +23,10 @@ void IAPHistory::AddHistory(const std::string& time, const std::string& pid, con
     _listHistory.push_back({time, pid, customOrderId});
 }
 
+bool IAPHistory::Holds(const std::string& orderId) const {
+    return !orderId.empty() && std::ranges::count(_listHistory, orderId, &IAPHistoryData::orderId) > 0;
+}
+
 DateTime SpecialPackageHistory::InvokedDateTime() const { return Utils::DateOf(invokedDateTimeStr); }
 
 bool SpecialPackageHistory::IsExpired() const {

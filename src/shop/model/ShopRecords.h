@@ -18,6 +18,7 @@ struct IAPHistory {
     FIELDS(_listHistory)
 
     void AddHistory(const std::string& time, const std::string& pid, const std::string& customOrderId);
+    bool Holds(const std::string& orderId) const;  // never an empty one
 };
 
 struct SpecialPackageHistory {       // a special offer that was started

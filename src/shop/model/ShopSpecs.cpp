@@ -1,6 +1,7 @@
 #include "shop/model/ShopSpecs.h"
 
 #include <algorithm>
+#include <charconv>
 #include <stdexcept>
 #include <utility>
 
@@ -69,11 +70,25 @@ std::vector<int32_t> ShopSpecData::GetItemCntList() const {
     return counts;
 }
 
-int32_t ShopSpecData::GetItemTypeCount(eItemType type) const {
+std::vector<RewardLine> ShopSpecData::RewardLines() const {
     const auto items = GetItemIdList();
     const auto counts = GetItemCntList();
+    std::vector<RewardLine> lines;
+    for (size_t i = 0; i < std::min(items.size(), counts.size()); i++) lines.push_back({items[i], counts[i]});
+    return lines;
+}
+
+int32_t ShopSpecData::GetItemTypeCount(eItemType type) const {
     int32_t sum = 0;
-    for (size_t i = 0; i < std::min(items.size(), counts.size()); i++)
-        if (Utils::GetStringToItemType(items[i]) == type) sum += counts[i];
+    for (const RewardLine& line : RewardLines())
+        if (Utils::GetStringToItemType(line.key) == type) sum += line.count;
     return sum;
+}
+
+int32_t ShopSpecData::VipPoints() const {
+    constexpr size_t kNumberStart = 4;
+    if (kr.find("vip") == std::string::npos || kr.size() <= kNumberStart) return 0;
+    int32_t points = 0;
+    const char* end = kr.data() + kr.size();
+    return std::from_chars(kr.data() + kNumberStart, end, points).ptr == end ? points : 0;
 }

@@ -15,6 +15,12 @@ ENUM(SpecialPackageType, None, Vip4, Vip12, SeasonPass, Equipment1, Equipment2, 
      Gem3, Gem4, Gem5, Gem6, Gem7, Vip8, Vip10, Vip12New, Vip13, Vip14, GoogleOnlyEq, GoogleOnlyPet, NoAd, StarterPack1,
      StarterPack2, StarterPack3, StarterPack4, StarterPack5, GoogleSummerPromotion)
 
+struct RewardLine {
+    std::string key;
+    int32_t count = 0;  // for equipment and cages the id of a row
+    bool operator==(const RewardLine&) const = default;
+};
+
 struct ShopSpecData {  // a product
     int32_t id = 0;
     std::string key;
@@ -41,7 +47,10 @@ struct ShopSpecData {  // a product
     int32_t GetRewardCheck() const { return reward != 0 ? reward : item_cnt_1; }  // the amount that a cell shows
     std::vector<std::string> GetItemIdList() const;
     std::vector<int32_t> GetItemCntList() const;
+    std::vector<RewardLine> RewardLines() const;  // those two lists paired by position, as far as both reach
     int32_t GetItemTypeCount(eItemType type) const;
+    int32_t VipPoints() const;  // 0 without a tag that can be read
+    bool IsSoldForMoney() const { return price_type == "iap"; }
 
     // Throw for a kind without a product, or a product of no offer.
     static std::string GetPID(SpecialPackageType type);

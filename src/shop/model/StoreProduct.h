@@ -5,7 +5,6 @@
 
 struct StoreProduct {
     std::string id, storeSpecificId;
-    std::string localizedTitle;
     double localizedPrice = 0;
     std::string isoCurrencyCode, localizedPriceString;
 };

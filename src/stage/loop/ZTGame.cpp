@@ -34,6 +34,7 @@
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/OutsideScreen.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(ZTGame)
@@ -133,7 +134,7 @@ Routine ZTGame::UpdateRushCool() {
 }
 
 void ZTGame::EveryFrame() {
-    if (!Input::BackPressed() || !ActionArcadeSystem::Initialized) return;
+    if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
     if (ActionArcadeSystem::IsTutorial() || NetworkManager::IsStopNetwork) return;
     if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "analytics/PlayerPlace.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
@@ -12,7 +13,7 @@ COMPONENT(PopupManager)
 
 std::string PopupManager::TemplateOf(PopupType type) {
     for (const char* folder : {"ui", "equipment", "skills", "growth", "dungeons", "pets", "cards", "progression",
-                               "shop", "events", "settings"})
+                               "shop", "events", "settings", "ads"})
         if (const std::string name = folder + ("/" + std::string(NameOf(type))); Resources::HasTemplate(name))
             return name;
     return "";
@@ -65,7 +66,7 @@ void PopupManager::Open(PopupType type) try {
     PopupModel* popup = GetPopup(type);
     OnOpeningByType();
     Open(*popup);
-    lastOpenedPopupKey = NameOf(type);
+    Analytics::lastWindow = lastOpenedPopupKey = NameOf(type);
     OnChanged();
 } catch (...) {
     buttonLock = false;  // no opening animation will release it

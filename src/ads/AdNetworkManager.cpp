@@ -1,0 +1,88 @@
+#include "ads/AdNetworkManager.h"
+
+#include <utility>
+
+#include "ads/AdNetworkMediation.h"
+#include "analytics/AppEventManager.h"
+#include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "analytics/Revenue.h"
+#include "data/Announce.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "rules/HeroStatSystem.h"
+#include "ui/frame/CommonLoading.h"
+
+COMPONENT(AdNetworkManager)
+
+static void AlertNoAd() { Announce::Alert("local_367"); }
+
+void AdNetworkManager::AdNetworkInit() {
+    adNetwork = std::make_unique<AdNetworkMediation>(this, mediation);
+    adNetwork->Init();
+}
+
+void AdNetworkManager::Destroyed() {
+    if (adNetwork) adNetwork->DestroyBanner();
+}
+
+bool AdNetworkManager::IsAdFree() {
+    if (HeroStatSystem::Instance && HeroStatSystem::Instance->Value().ad_remove >= 1) return true;
+    return GameHost::Initialized && PlayerDataManager::GetPlayerData().IsFreeAds();
+}
+
+void AdNetworkManager::ShowRewardAVIAd(CloseHandler closeHandler, const std::string& where) {
+    if (IsAdFree()) {
+        if (closeHandler) closeHandler(true);
+        return;
+    }
+    IAdNetwork* network = Network();
+    if (network && network->IsRewardedVideoReady()) return Instance->Show(std::move(closeHandler), where);
+    AlertNoAd();
+    if (network) network->RequestRewardedVideo();
+}
+
+void AdNetworkManager::Show(CloseHandler closeHandler, const std::string& where) {
+    constexpr double kSecondsToAppear = 1;
+    HandleShowResult(adNetwork->UpdateCheckState());  // a reward that has just come belongs to the offer before
+    CommonLoading::SetActive(true, kSecondsToAppear);
+    shownFor = {std::move(closeHandler), where};
+    adNetwork->ShowRewardedVideo(where);
+    if (where.empty()) return;
+    AppEventManager::AttributionCustomEvent::RewardedAdComplete();  // outside reports count starts by this name
+    QuarixAnalyticsManagerWrapper::LogRewardAdsImpression(where);
+    NewAppEvent::AdStart(where);
+}
+
+void AdNetworkManager::HandleShowResult(AdNetworkState state) {
+    if (state == AdNetworkState::None) return;
+    CommonLoading::SetActive(false);
+    if (state == AdNetworkState::Failed) AlertNoAd();
+    if (state == AdNetworkState::Rewarded) PayReward();
+}
+
+void AdNetworkManager::PayReward() {
+    const Offer offer = std::exchange(shownFor, {});
+    if (!offer.eventAdClose) return;
+    offer.eventAdClose(true);
+    WrenEvent::ReportAdImpression(EnumAdType::rewarded);
+    if (offer.where.empty()) return;
+    QuarixAnalyticsManagerWrapper::LogRewardAdsFinished(offer.where);
+    NewAppEvent::AdRewarded(offer.where);
+}
+
+// ---- The banner
+
+void AdNetworkManager::CreateBanner() {
+    if (Network()) Network()->CreateBanner();
+}
+
+void AdNetworkManager::HideBanner() {
+    if (Network()) Network()->HideBanner();
+}
+
+void AdNetworkManager::DestoryBanner() {
+    if (Network()) Network()->DestroyBanner();
+}

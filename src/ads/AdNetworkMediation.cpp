@@ -1,0 +1,84 @@
+#include "ads/AdNetworkMediation.h"
+
+#include <utility>
+
+#include "analytics/Revenue.h"
+#include "engine/scene/Tween.h"
+#include "net/protocol/ServiceSettings.h"
+
+AdNetworkMediation::AdNetworkMediation(Component* host, MediationService* service)
+    : host(host),
+      service(service),
+      SdkKey(ServiceSettings::Get().adSdkKey),
+      RewardedAdUnitId(ServiceSettings::Get().adRewardedUnit) {}
+
+void AdNetworkMediation::Init() {
+    service->OnInitialized.Add(host, [this] {
+        IsSdkInitialized = true;
+        InitializeRewardedAds();
+    });
+    service->Start(SdkKey);
+}
+
+// ---- Rewarded advertisements
+
+void AdNetworkMediation::InitializeRewardedAds() {
+    service->OnLoaded.Add(host, [this] { rewardedRetryAttempt = 0; });
+    service->OnLoadFailed.Add(host, [this] { ReloadLater(); });
+    service->OnDisplayFailed.Add(host, [this] {
+        showing = {.failed = true};
+        ReloadLater();
+    });
+    service->OnHidden.Add(host, [this] {
+        showing.onScreen = false;
+        showing.closed = true;
+        ReloadLater();
+    });
+    service->OnReward.Add(host, [this](const AdImpression& impression) { OnRewardedAdReceivedRewardEvent(impression); });
+    RequestRewardedVideo();
+}
+
+void AdNetworkMediation::OnRewardedAdReceivedRewardEvent(const AdImpression& impression) {
+    showing.rewarded = true;
+    AttributionService::TrackAdRevenue(impression.revenue, "USD", impression.network, impression.unit, impression.placement);
+}
+
+// After 2, 4, … 128 seconds of game time, and then from 2 again.
+void AdNetworkMediation::ReloadLater() {
+    constexpr int kLastAttempt = 7;
+    rewardedRetryAttempt = rewardedRetryAttempt % kLastAttempt + 1;
+    After(1 << rewardedRetryAttempt, [this] { RequestRewardedVideo(); }).For(host);
+}
+
+void AdNetworkMediation::ShowRewardedVideo(std::string_view) {
+    if (!IsRewardedVideoReady()) return;
+    showing = {.onScreen = true};
+    service->Show(RewardedAdUnitId);
+}
+
+AdNetworkState AdNetworkMediation::UpdateCheckState() {
+    if (showing.onScreen) return AdNetworkState::None;
+    const Showing news = std::exchange(showing, {});
+    if (news.closed) RequestRewardedVideo();
+    if (news.rewarded) return AdNetworkState::Rewarded;
+    if (news.failed) return AdNetworkState::Failed;
+    return news.closed ? AdNetworkState::Closed : AdNetworkState::None;
+}
+
+// ---- Interstitials and banners
+
+void AdNetworkMediation::ShowInterstitial() {
+    if (IsInterstitialReady()) service->Show(InterstitialAdUnitId);
+    else RequestInterstitial();
+}
+
+void AdNetworkMediation::CreateBanner() {
+    if (!IsSdkInitialized) return;
+    DestroyBanner();
+    service->CreateBanner(BannerAdUnitId, Color{0, 0, 0});
+    ShowBanner();
+}
+
+void AdNetworkMediation::DestroyBanner() {
+    if (service) service->DestroyBanner(BannerAdUnitId);  // when the game ends, the service may have gone first
+}

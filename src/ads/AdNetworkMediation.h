@@ -1,0 +1,49 @@
+// Keeps one rewarded advertisement of the mediation service loaded, and turns the service's notices into the state that
+// AdNetworkManager asks for.
+#pragma once
+
+#include <string>
+
+#include "ads/IAdNetwork.h"
+#include "ads/MediationService.h"
+
+class AdNetworkMediation : public IAdNetwork {
+public:
+    // The host owns this object: listeners and waits end with it.
+    AdNetworkMediation(Component* host, MediationService* service);
+    void Init() override;
+
+    void CreateBanner() override;
+    void ShowBanner() override { service->SetBannerShown(BannerAdUnitId, true); }
+    void HideBanner() override { service->SetBannerShown(BannerAdUnitId, false); }
+    void DestroyBanner() override;
+
+    void RequestInterstitial() override { service->Load(InterstitialAdUnitId); }
+    void ShowInterstitial() override;
+    bool IsInterstitialReady() const override { return service->IsReady(InterstitialAdUnitId); }
+
+    void RequestRewardedVideo() override { service->Load(RewardedAdUnitId); }
+    void ShowRewardedVideo(std::string_view where) override;
+    bool IsRewardedVideoReady() const override { return service->IsReady(RewardedAdUnitId); }
+
+    AdNetworkState UpdateCheckState() override;
+
+private:
+    void InitializeRewardedAds();
+    void OnRewardedAdReceivedRewardEvent(const AdImpression& impression);
+    void ReloadLater();
+
+    // What has happened to the advertisement shown last, and has not been told yet.
+    struct Showing {
+        bool onScreen = false;
+        bool failed = false, closed = false, rewarded = false;
+    };
+
+    Component* const host;
+    const Ref<MediationService> service;
+    const std::string SdkKey, RewardedAdUnitId;
+    const std::string InterstitialAdUnitId, BannerAdUnitId;  // the game has none of these
+    bool IsSdkInitialized = false;
+    int rewardedRetryAttempt = 0;
+    Showing showing;
+};

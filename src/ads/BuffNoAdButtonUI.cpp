@@ -1,0 +1,41 @@
+#include "ads/BuffNoAdButtonUI.h"
+
+#include "core/Timer.h"
+#include "data/Announce.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+
+COMPONENT(BuffNoAdButtonUI)
+
+static bool IsFreeAds() { return GameHost::Initialized && PlayerDataManager::GetPlayerData().IsFreeAds(); }
+
+void BuffNoAdButtonUI::Created() {
+    noAdButton->onClick += [] {
+        if (IsFreeAds()) Announce::Alert("ad_package_buff_activated_alert1");
+    };
+    // Loading replaces the record, and its listeners with it.
+    if (GameHost::Initialized) FollowRecord();
+    else GameHost::OnGameInitialized.Add(this, [this] { FollowRecord(); });
+}
+
+void BuffNoAdButtonUI::FollowRecord() {
+    PlayerDataManager::GetShopProduct().OnFreeAdsTimeUpdated.Add(this, [this] { RefreshUI(); });
+    RefreshUI();
+}
+
+void BuffNoAdButtonUI::RefreshUI() {
+    StopRoutines();
+    if (Active()) UpdateTimeText();
+}
+
+Routine BuffNoAdButtonUI::UpdateTimeText() {
+    while (IsFreeAds() && ShopProduct::IsFreeAdAble()) {
+        const double left = PlayerDataManager::GetShopProduct()._freeAdsTime - Timer::TimeSecond();
+        textTime->text = Utils::GetLeftTimeString(int64_t(left));
+        noAdButton->node->SetActive(true);
+        co_await RealSeconds(1);
+    }
+    noAdButton->node->SetActive(false);
+}

@@ -1,0 +1,13 @@
+#include "analytics/notifications/NotificationService.h"
+#include "engine/scene/Template.h"
+#include "net/protocol/ServiceSettings.h"
+
+// Lets the device receive the notifications that the publisher sends.
+class PushController : public Component {
+    void FirstFrame() override { Initialize(); }
+    void Initialize() { notifications->StartPush(ServiceSettings::Get().pushAppId); }
+
+    NotificationService* notifications{};
+    SCENE(Component, notifications)
+};
+COMPONENT(PushController)

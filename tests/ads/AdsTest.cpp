@@ -1,0 +1,168 @@
+#include <gmock/gmock.h>
+
+#include "ads/AdNetworkManager.h"
+#include "ads/BuyForAd.h"
+#include "ads/StandInMediation.h"
+#include "rules/HeroStatSystem.h"
+#include "ui/FrameTest.h"
+
+using testing::ElementsAre, testing::IsEmpty;
+using Trouble = StandInMediation::Trouble;
+
+class Ads : public FrameTest {
+protected:
+    Ads() { Run(0.5); }
+
+    void Ask(const std::string& offer) {
+        AdNetworkManager::ShowRewardAVIAd([this, offer](bool rewarded) { paid.push_back(rewarded ? offer : "false"); }, offer);
+        Frame();
+    }
+    void WatchToTheEnd() {
+        Run(StandInMediation::kPlaySeconds + 0.1);
+        Tap("closeAd");
+        Frame();
+    }
+
+    StandInMediation* service = Add("ads/AdNetwork")->GetBelow<StandInMediation>().front();
+    std::vector<std::string> paid;
+};
+
+TEST_F(Ads, AWatchedAdPaysOnceWhenItIsClosedAndIsReported) {
+    Ask("clover");
+    EXPECT_THAT(TakeReports("AD_START"), ElementsAre("clover"));
+    Run(StandInMediation::kPlaySeconds + 0.1);
+    EXPECT_EQ(Clock::scale, 0);
+    EXPECT_THAT(paid, IsEmpty());
+
+    Tap("closeAd");
+    Frame();
+    service->OnReward({});
+    Run(1);
+    EXPECT_THAT(paid, ElementsAre("clover"));
+    EXPECT_THAT(TakeReports("AD_REWARD"), ElementsAre("clover"));
+    EXPECT_THAT(TakeReports("reward_ads_finished"), ElementsAre("clover"));
+    EXPECT_EQ(Clock::scale, 1);
+    EXPECT_FALSE(Visible("goLoading"));
+}
+
+TEST_F(Ads, AnAdThatIsLeftEarlyPaysNothingAndTheNextIsLoaded) {
+    for (const char* leaving : {"tap skipAd", "back"}) {
+        Ask("clover");
+        Run(0.5);
+        ASSERT_TRUE(Visible("adScreen")) << leaving;
+        Play(leaving);
+        Frame();
+        EXPECT_FALSE(Visible("adScreen") || Visible("goLoading")) << leaving;
+        Run(StandInMediation::kPlaySeconds);
+    }
+    EXPECT_THAT(paid, IsEmpty());
+}
+
+TEST_F(Ads, ARequestThatFindsNoAdDoesNotTakeTheRewardOfTheOneShown) {
+    Ask("first");
+    Ask("second");
+    EXPECT_EQ(Toast(), "local_367");
+    WatchToTheEnd();
+    EXPECT_THAT(paid, ElementsAre("first"));
+}
+
+TEST_F(Ads, ALateRewardPaysItsOwnOfferAndNotTheNext) {
+    service->trouble = Trouble::RewardsLate;
+    Ask("first");
+    WatchToTheEnd();
+    EXPECT_THAT(paid, IsEmpty());
+    Run(1);
+    Ask("second");
+    Tap("skipAd");
+    Run(1);
+    EXPECT_THAT(paid, ElementsAre("first"));
+}
+
+TEST_F(Ads, AnAdThatFailsToDisplayIsAlertedAndReloaded) {
+    service->trouble = Trouble::FailsToDisplay;
+    Ask("first");
+    EXPECT_EQ(Toast(), "local_367");
+    EXPECT_FALSE(Visible("goLoading"));
+
+    service->trouble = Trouble::None;
+    Run(2.5);
+    Ask("second");
+    WatchToTheEnd();
+    EXPECT_THAT(paid, ElementsAre("second"));
+}
+
+TEST_F(Ads, FailedLoadsAreTriedAgainAfterGrowingWaits) {
+    service->trouble = Trouble::FailsToDisplay;
+    Ask("any");
+    service->trouble = Trouble::NoFill;
+    std::vector<int> waits;
+    double last = Clock::game;
+    service->OnLoadFailed.Add(service, [&] { waits.push_back(int(Clock::game - std::exchange(last, Clock::game))); });
+    RunUntil([&] { return waits.size() == 9; }, 300);
+    EXPECT_THAT(waits, ElementsAre(2, 4, 8, 16, 32, 64, 128, 2, 4));
+}
+
+TEST_F(Ads, AnAdFreePlayerIsPaidAtOnceWithoutAReport) {
+    Player::GetShopProduct().AddFreeAdsTime(60);
+    Ask("time");
+    Clock::Sleep(61);
+    EXPECT_FALSE(AdNetworkManager::IsAdFree());
+
+    HeroStatSystem stats;
+    stats.DebugStat.ad_remove = 1;
+    Ask("stat");
+    EXPECT_THAT(paid, ElementsAre("time", "stat"));
+    EXPECT_THAT(TakeReports("AD_START"), IsEmpty());
+}
+
+TEST_F(Ads, AnOfferThatHasEndedDuringTheAdIsNotGranted) {
+    bool available = true;
+    const AdOffer offer{.available = [&] { return available; }, .grant = [&] { paid.push_back("granted"); }};
+    BuyForAd(*SpecDataManager::GetShoptSpecData("gemAd"), offer);
+    EXPECT_THAT(TakeReports("AD_START"), ElementsAre("buy_gemAd"));
+    available = false;
+    WatchToTheEnd();
+    EXPECT_THAT(paid, IsEmpty());
+    EXPECT_EQ(Toast(), "shop_ad_time_wait");
+
+    Run(1);
+    BuyForAd("again", offer);
+    EXPECT_FALSE(Visible("adScreen"));
+}
+
+TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {
+    Record().rushCnt = 0;
+    Open(PopupType::RushAd);
+    Tap("adButton");
+    WatchToTheEnd();
+    EXPECT_EQ(Record().rushCnt, 3);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::RushAd));
+
+    Clock::Sleep(3000);
+    Open(PopupType::RushAd);
+    EXPECT_FALSE(Visible("adButton"));
+    EXPECT_THAT(TextOf("leftTimeText"), testing::StartsWith("00:09:5"));
+    Clock::Sleep(600);
+    Run(1);
+    EXPECT_TRUE(Visible("adButton"));
+    EXPECT_FALSE(Visible("waitButton"));
+
+    Restart();
+    EXPECT_EQ(Record().rushCnt, 3);
+}
+
+TEST_F(Ads, TheAdFreeButtonShowsWhileTheBoughtTimeRuns) {
+    TestTables::SetOption("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD", 1);
+    ShowXml(R"(<use template="ads/NoAdButton"/>)");
+    EXPECT_FALSE(Visible("noAdButton"));
+
+    Player::GetShopProduct().AddFreeAdsTime(2 * 86'400 + 5400);
+    Frame();
+    EXPECT_EQ(TextOf("textTime"), "2D 1H");
+    Tap("noAdButton");
+    EXPECT_EQ(Toast(), "ad_package_buff_activated_alert1");
+
+    Clock::Sleep(3 * 86'400);
+    Run(1.1);
+    EXPECT_FALSE(Visible("noAdButton"));
+}
