@@ -6,6 +6,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
+#include "ui/widgets/Ticker.h"
 
 COMPONENT(BuffNoAdButtonUI)
 
@@ -22,20 +23,13 @@ void BuffNoAdButtonUI::Created() {
 
 void BuffNoAdButtonUI::FollowRecord() {
     PlayerDataManager::GetShopProduct().OnFreeAdsTimeUpdated.Add(this, [this] { RefreshUI(); });
-    RefreshUI();
+    TickWhileShown(node, [this] { RefreshUI(); });
 }
 
 void BuffNoAdButtonUI::RefreshUI() {
-    StopRoutines();
-    if (Active()) UpdateTimeText();
-}
-
-Routine BuffNoAdButtonUI::UpdateTimeText() {
-    while (IsFreeAds() && ShopProduct::IsFreeAdAble()) {
-        const double left = PlayerDataManager::GetShopProduct()._freeAdsTime - Timer::TimeSecond();
-        textTime->text = Utils::GetLeftTimeString(int64_t(left));
-        noAdButton->node->SetActive(true);
-        co_await RealSeconds(1);
-    }
-    noAdButton->node->SetActive(false);
+    const bool wanted = IsFreeAds() && ShopProduct::IsFreeAdAble();
+    noAdButton->node->SetActive(wanted);
+    if (!wanted) return;
+    const double left = PlayerDataManager::GetShopProduct()._freeAdsTime - Timer::TimeSecond();
+    textTime->text = Utils::GetLeftTimeString(int64_t(left));
 }

@@ -2,15 +2,12 @@
 #pragma once
 
 #include "engine/canvas/Widgets.h"
-#include "engine/scene/Routine.h"
 
 class BuffNoAdButtonUI : public Component {
     void Created() override;
-    void Shown() override { RefreshUI(); }
 
     void FollowRecord();
     void RefreshUI();
-    Routine UpdateTimeText();
 
     Button* noAdButton{};
     Text* textTime{};

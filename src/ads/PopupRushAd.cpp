@@ -7,6 +7,7 @@
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "rules/RushFormulas.h"
+#include "ui/widgets/Ticker.h"
 
 COMPONENT(PopupRushAd)
 
@@ -18,23 +19,14 @@ void PopupRushAd::OnOpened() {
     PopupModel::OnOpened();
     chargeText->text = Format(ToLocalizedString("rush_popup_ad_recharge_desc_2"), RushAd::RechargeCount());
     chargeCount->text = Format("+{0}", RushAd::RechargeCount());
-    StopRoutines();
-    UpdateView();
+    TickWhileShown(node, [this] { UpdateView(); });
 }
 
-void PopupRushAd::OnClosed() {
-    PopupModel::OnClosed();
-    StopRoutines();
-}
-
-Routine PopupRushAd::UpdateView() {
-    for (;;) {
-        const bool offered = Utils::IsRushAd();
-        adButton->node->SetActive(offered);
-        waitButton->SetActive(!offered);
-        if (!offered) leftTimeText->text = Timer::GetRemainedSpan(RushAd::CoolDownEnd()).ClockText();
-        co_await RealSeconds(1);
-    }
+void PopupRushAd::UpdateView() {
+    const bool offered = Utils::IsRushAd();
+    adButton->node->SetActive(offered);
+    waitButton->SetActive(!offered);
+    if (!offered) leftTimeText->text = Countdown::Clock(Timer::GetRemainedSpan(RushAd::CoolDownEnd()));
 }
 
 void PopupRushAd::OnClickRushAd() {

@@ -1,15 +1,13 @@
 // Opens when the player has no rush left: offers more for an advertisement, or shows how long until it does.
 #pragma once
 
-#include "engine/scene/Routine.h"
 #include "ui/stack/PopupModel.h"
 
 class PopupRushAd : public PopupModel {
     void Created() override;
     void OnOpened() override;
-    void OnClosed() override;
 
-    Routine UpdateView();
+    void UpdateView();
     void OnClickRushAd();
 
     Text *chargeText{}, *chargeCount{}, *leftTimeText{};

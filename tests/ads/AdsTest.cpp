@@ -81,6 +81,7 @@ TEST_F(Ads, ALateRewardPaysItsOwnOfferAndNotTheNext) {
 TEST_F(Ads, AnAdThatFailsToDisplayIsAlertedAndReloaded) {
     service->trouble = Trouble::FailsToDisplay;
     Ask("first");
+    Settle();
     EXPECT_EQ(Toast(), "local_367");
     EXPECT_FALSE(Visible("goLoading"));
 
@@ -160,6 +161,7 @@ TEST_F(Ads, TheAdFreeButtonShowsWhileTheBoughtTimeRuns) {
     Frame();
     EXPECT_EQ(TextOf("textTime"), "2D 1H");
     Tap("noAdButton");
+    Settle();
     EXPECT_EQ(Toast(), "ad_package_buff_activated_alert1");
 
     Clock::Sleep(3 * 86'400);

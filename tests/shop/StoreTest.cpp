@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "core/NumberText.h"
 #include "engine/io/Web.h"
 #include "shop/model/Buying.h"
 #include "shop/model/IAPManager.h"
