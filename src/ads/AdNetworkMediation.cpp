@@ -34,13 +34,15 @@ void AdNetworkMediation::InitializeRewardedAds() {
         showing.closed = true;
         ReloadLater();
     });
-    service->OnReward.Add(host, [this](const AdImpression& impression) { OnRewardedAdReceivedRewardEvent(impression); });
+    service->OnReward.Add(host,
+                          [this](const AdImpression& impression) { OnRewardedAdReceivedRewardEvent(impression); });
     RequestRewardedVideo();
 }
 
 void AdNetworkMediation::OnRewardedAdReceivedRewardEvent(const AdImpression& impression) {
     showing.rewarded = true;
-    AttributionService::TrackAdRevenue(impression.revenue, "USD", impression.network, impression.unit, impression.placement);
+    AttributionService::TrackAdRevenue(impression.revenue, "USD", impression.network, impression.unit,
+                                       impression.placement);
 }
 
 // After 2, 4, … 128 seconds of game time, and then from 2 again.

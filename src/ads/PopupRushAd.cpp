@@ -35,5 +35,6 @@ void PopupRushAd::OnClickRushAd() {
         ZTSound::PlaySound("sfx_reward_get");
         if (window && window->IsOpened()) window->Close();
     };
-    BuyForAd("RushAd", {.available = Utils::IsRushAd, .grant = grant, .unavailableAlert = "rush_popup_ad_cooltime_noti_desc"});
+    BuyForAd("RushAd",
+             {.available = Utils::IsRushAd, .grant = grant, .unavailableAlert = "rush_popup_ad_cooltime_noti_desc"});
 }

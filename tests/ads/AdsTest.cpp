@@ -14,7 +14,8 @@ protected:
     Ads() { Run(0.5); }
 
     void Ask(const std::string& offer) {
-        AdNetworkManager::ShowRewardAVIAd([this, offer](bool rewarded) { paid.push_back(rewarded ? offer : "false"); }, offer);
+        AdNetworkManager::ShowRewardAVIAd([this, offer](bool rewarded) { paid.push_back(rewarded ? offer : "false"); },
+                                          offer);
         Frame();
     }
     void WatchToTheEnd() {

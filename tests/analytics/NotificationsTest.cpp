@@ -17,8 +17,10 @@ protected:
 TEST_F(Reminders, NoneComesAtNight) {
     Launch(true);
     constexpr int64_t kHour = 3600;  // it is noon
-    const std::pair<int64_t, bool> cases[] = {{9 * kHour - 60, true}, {9 * kHour, false}, {20 * kHour - 60, false}, {20 * kHour, true}};
-    for (const auto& [seconds, scheduled] : cases) EXPECT_EQ(SendIn(seconds) != NotificationManager::kNone, scheduled) << seconds;
+    const std::pair<int64_t, bool> cases[] = {
+        {9 * kHour - 60, true}, {9 * kHour, false}, {20 * kHour - 60, false}, {20 * kHour, true}};
+    for (const auto& [seconds, scheduled] : cases)
+        EXPECT_EQ(SendIn(seconds) != NotificationManager::kNone, scheduled) << seconds;
     ASSERT_EQ(service->schedule.size(), 2u);
     EXPECT_EQ(service->schedule.begin()->second.fireTime.Text(), "2026/01/05 20:59:00");
 }

@@ -36,8 +36,9 @@ protected:
         Launch();
     }
     void Buy(const std::string& pid) {
-        BuyForMoney(Row(pid), [=, this] { answers.push_back(Format("{0} after {1} grants", pid, Granted().size())); },
-                    [=, this] { answers.push_back(pid + " failed"); });
+        BuyForMoney(
+            Row(pid), [=, this] { answers.push_back(Format("{0} after {1} grants", pid, Granted().size())); },
+            [=, this] { answers.push_back(pid + " failed"); });
         Settle();
     }
 
@@ -72,7 +73,8 @@ TEST_F(Store, WhatIsNotPaidGivesNothingAndLeavesTheGameUsable) {
         {"the back key", "back", "iap_fail", [] {}},
         {"declined", "tap storeBuy", "iap_fail", [&] { store->declines = true; }},
         {"no store", "", "iap_fail", [] { IAPManager::Instance->node->Destroy(); }},
-        {"not live", "", "shop_notLiveProduct", [] { TestTables::Change([](GameSpec& spec) { spec.spec_shop[0].live = 0; }); }},
+        {"not live", "", "shop_notLiveProduct",
+         [] { TestTables::Change([](GameSpec& spec) { spec.spec_shop[0].live = 0; }); }},
         {"offline", "", "exit_save_desc2", [] { Web::SetReachable(Reachability::None); }},
     };
     for (const auto& test : cases) {
@@ -95,6 +97,18 @@ TEST_F(Store, AKillRightAfterThePaymentLosesNothing) {
         KillAndLaunch();
         EXPECT_THAT(Granted(), ElementsAre("gem1"));
     }
+}
+
+TEST_F(Store, AnAnswerInTheBackgroundOutlastsAKill) {
+    Buy("gem1");
+    Tap("storeBuy");
+    Loop::Pause();
+    Run(1);
+    IAPManager::Instance->node->Destroy();
+    Restart();
+    Loop::Resume();
+    Launch();
+    EXPECT_THAT(Granted(), ElementsAre("gem1"));
 }
 
 TEST_F(Store, AnOrderThatIsToldTwiceIsGrantedOnce) {
@@ -147,8 +161,8 @@ TEST_F(Store, ThePriceIsTheStoresUntilThereIsNone) {
 
 TEST_F(Store, TheVipTagShowsOnlyPointsThatCanBeRead) {
     VipTag* tag = Show("shop/VipTag")->GetBelow<VipTag>().front();
-    const std::pair<const char*, const char*> cases[] = {
-        {"vip_1500", "+1,500"}, {"", ""}, {"vip", ""}, {"vip 20", "+20"}, {"vip_2x", ""}, {"gem_100", ""}};
+    const std::pair<const char*, const char*> cases[] = {{"vip_1500", "+1,500"}, {"", ""},       {"vip", ""},
+                                                         {"vip 20", "+20"},      {"vip_2x", ""}, {"gem_100", ""}};
     for (const auto& [kr, shown] : cases) {
         tag->Show({.kr = kr});
         EXPECT_EQ(Visible("points") ? TextOf("points") : "", shown) << kr;
@@ -157,7 +171,7 @@ TEST_F(Store, TheVipTagShowsOnlyPointsThatCanBeRead) {
 
 TEST(StorePrices, ThePriceBeforeADiscountIsReadAsItsCountryWritesIt) {
     const std::pair<const char*, const char*> cases[] = {
-        {"₩11,000", "₩22,000"},    {"$4.99", "$10"},        {"4,99 €", "10 €"},  {"1.234,5 kr", "2,469 kr"},
+        {"₩11,000", "₩22,000"},        {"$4.99", "$10"},       {"4,99 €", "10 €"}, {"1.234,5 kr", "2,469 kr"},
         {"Rs. 1,200.00", "Rs. 2,400"}, {"1 290 ₽", "2,580 ₽"}, {"¥600", "¥1,200"}, {"Free", "Free"}};
     for (const auto& [price, before] : cases) EXPECT_EQ(IAPManager::WithoutDiscount(price, 0.5), before);
 }

@@ -24,7 +24,8 @@ Routine NotificationManager::SetUp() {
     notifications->OnReceived.Add(this, CancelNotificationId);  // who is playing needs no reminder
 }
 
-int32_t NotificationManager::SendNotification(const std::string& title, const std::string& explain, int64_t addSeconds) {
+int32_t NotificationManager::SendNotification(const std::string& title, const std::string& explain,
+                                              int64_t addSeconds) {
     if (!Instance) return kNone;
     return SendNotification(title, explain, Instance->notifications->LocalTime().AddSeconds(double(addSeconds)));
 }

@@ -9,6 +9,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "rules/Online.h"
 #include "shop/model/ProductBuy.h"
@@ -17,6 +18,14 @@
 COMPONENT(IAPManager)
 
 using Player = PlayerDataManager;
+
+// False: the record is not on the disk. Nothing is written in the background, and a failed write leaves `saveCalled`
+// set.
+static bool SaveNow() {
+    if (Loop::Paused() || GameHost::stopSave) return false;
+    Player::Save();
+    return !Player::saveCalled;
+}
 
 // Not before the game is ready, since the store may at once tell of purchases that an earlier run left ungranted.
 Routine IAPManager::Connect() {
@@ -35,7 +44,8 @@ Routine IAPManager::Connect() {
 
 void IAPManager::LogProductDefinitions() {
     prices.clear();
-    for (const StoreProduct& product : store->Products()) prices[product.storeSpecificId] = product.localizedPriceString;
+    for (const StoreProduct& product : store->Products())
+        prices[product.storeSpecificId] = product.localizedPriceString;
     ready = true;
 }
 
@@ -98,7 +108,8 @@ void IAPManager::OnFailed(PurchaseFailureReason reason) {
     if (const Failure fail = std::exchange(order.fail, nullptr)) fail(reason);
 }
 
-// The store is told last, when the record is on the disk: whatever stops the game before that, the purchase comes again.
+// The store is told last, when the record is on the disk: whatever stops the game before that, the purchase comes
+// again.
 void IAPManager::OnPaid(const StorePurchase& purchase) {
     const bool ordered = purchase.productId == order.productId;
     if (!Player::GetPlayerData().iapHistory.Holds(purchase.orderId)) {
@@ -110,8 +121,7 @@ void IAPManager::OnPaid(const StorePurchase& purchase) {
         if (const Success success = ordered ? std::exchange(order, {}).success : nullptr)
             Faults::Guard("after a purchase", [&] { success(purchase); });
     }
-    Player::Save();
-    if (!Player::saveCalled) store->Confirm(purchase.orderId);  // a write that failed leaves that flag set
+    if (SaveNow()) store->Confirm(purchase.orderId);
 }
 
 bool IAPManager::Grant(const StorePurchase& purchase) {
