@@ -52,6 +52,18 @@ TEST_F(CrowdControl, AStunOrAFreezeHoldsAMonsterForItsSecondsUnlessItIsProtected
     }
 }
 
+TEST_F(CrowdControl, MakingAStunnedUnitImmuneDoesNotUnlockIt) {
+    Entity* monster = Monster("Enemy1", {20, 0});
+    monster->BeHit(*Carrying({Stun, 1}));
+    Run(0.5);
+    monster->_ccProtected = true;
+    Run(2);
+    EXPECT_TRUE(monster->_updateLock);
+    monster->_ccProtected = false;
+    Run(0.6);
+    EXPECT_FALSE(monster->_updateLock);
+}
+
 TEST_F(CrowdControl, FireTicksWithTheStrongestHitOfThisLifeOnly) {
     Entity* monster = Dummy();
     Burn(monster, 3, 100);

@@ -40,6 +40,18 @@ TEST_F(HeroUnit, WalksUpToItsReachAndStrikesAsItsWeaponDoes) {
     }
 }
 
+TEST_F(HeroUnit, ASwingEndsOnTheSideThatItHit) {
+    Entity* victim = Dummy({-0.6, 0.8}, 1);
+    Dummy({1.5, 0});
+    RunUntil([&] { return victim->IsDeath(); });
+    Run(0.1);
+    EXPECT_EQ(hero->GetDirection(), -1);
+    EXPECT_NEAR(hero->spine->aim, 53, 1);
+    RunUntil([&] { return attacks == 2; });
+    EXPECT_EQ(hero->GetDirection(), 1);
+    EXPECT_NEAR(hero->spine->aim, 0, 1);
+}
+
 TEST_F(HeroUnit, SwingsAsOftenAsItsAttackSpeedSaysAndThriceThatWithDoubleAttacks) {
     Dummy({1, 0}, 1'000'000)->_ccProtected = true;
     const double swing = hero->spine->Length("Attack");

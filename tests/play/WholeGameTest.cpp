@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <regex>
+#include <set>
 #include <sstream>
 
 #include "FirstLaunch.h"
@@ -154,6 +155,22 @@ TEST_F(WholeGame, LeftAloneANewHeroClimbsToStage40InAQuarterToHalfAnHour) {
         EXPECT_LT(guardian->gamePlayData.wavefailCount, 3);
         EXPECT_GT(Record("wall")->gamePlayData.wavefailCount, guardian->gamePlayData.wavefailCount);
     }
+}
+
+TEST_F(WholeGame, LeftAloneEachGuardianIsFoughtInViewAndThenShowsItsOwnReward) {
+    const std::string stages[] = {"10", "20", "30"};
+    std::string script = kFirstLaunch;
+    for (const std::string& stage : stages)
+        script += "reach " + stage + " 1800\nrun 1\nuntil bossBar 30\nrun 2\ngone PopupReward/dimmer 0.1\n" +
+                  "gone PopupReview 0.1\nuntil PopupReward/dimmer 600\nrun 1\nprint txtSubTitle\nprint ownPictures\n";
+    Process game = Launch("phone", script);
+    std::set<std::string> pictures;
+    for (const std::string& stage : stages) {
+        EXPECT_EQ(game.RestOfLineAfter("Stage "), stage);
+        pictures.insert(game.RestOfLineAfter("boss_picture_"));
+    }
+    ASSERT_EQ(game.Wait(), 0);
+    EXPECT_EQ(pictures, (std::set<std::string>{"1", "2", "3"}));
 }
 
 TEST_F(WholeGame, AnHourAtTheWallLeavesNothingBehind) {

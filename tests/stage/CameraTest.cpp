@@ -52,6 +52,22 @@ TEST_F(CameraTest, LeansSlowlyAndNotTooFarTowardTheMonstersThatAreLeft) {
     EXPECT_NEAR(Place().x, 0, 1e-6);
 }
 
+TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
+    const auto settle = [&](double bossAt) {
+        monster->position = {1, bossAt};
+        Run(2);
+        return Place().y;
+    };
+    constexpr double kBelow = 2.4, kAbove = 4.5;
+    Follower::ins->boss = monster;
+    EXPECT_GT(settle(2.2) + kAbove, 2.2 + 3.5) << "its head and numbers";
+    EXPECT_LT(settle(-2.8) - kBelow, -2.8) << "its feet";
+    EXPECT_LT(settle(30) - kBelow, 0);
+    EXPECT_GT(settle(-30) + kAbove, 2);
+    monster->SetActive(false);
+    EXPECT_NEAR(settle(30), 0, 0.01);
+}
+
 TEST_F(CameraTest, APinHoldsItButLetsItShake) {
     Follower::ins->forceCorrectMode = true;
     Follower::ins->forceCorrectOffSet = {12, 0};

@@ -213,6 +213,28 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
+TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
+    TestTables::SetOption("BOSS_EXP", 0);
+    BootAt(50);
+    Kill(AwaitMonster());
+    AwaitNextStage();
+    Player::SetStageCheat(100);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    Entity& second = AwaitMonster();
+    Frame();
+    EXPECT_FALSE(PopupManager::IsAnyOpened());
+    Kill(second);
+    AwaitNextStage();
+
+    PopupManager::CloseAll();
+    Frame();
+    ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
+    PopupManager::TopPopupClose();
+    Run(1);
+    EXPECT_FALSE(PopupManager::IsAnyOpened());
+}
+
 TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
     BootAt(50, 51);
     EXPECT_FALSE(AwaitMonster().node->name.starts_with("BossEq"));

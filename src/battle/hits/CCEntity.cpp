@@ -246,7 +246,7 @@ void CCEntity::UpdateStun() {
         if ((_goStun = AttachFx(_entity->stunFXKey))) _goStun->SetWorldPosition(_entity->GetHpPosition());
     }
     if (Ticks(Stun, 1)) PopCnt(Stun, 1);
-    if (!_goStun || GetCnt(Stun) != 0) return;
+    if (!_goStun || Count(Stun) != 0) return;  // the stored count: a unit that was made immune is not released
     _entity->SetAnimation(eState::Idle, true, -1, true);
     _entity->_updateLock = false;
     Return(_goStun);

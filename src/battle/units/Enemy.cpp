@@ -21,7 +21,9 @@ COMPONENT(Enemy)
 
 void Enemy::Shown() {
     Entity::Shown();
-    if (Follower::ins) Follower::ins->offsetCorrecterList.push_back(node);
+    if (!Follower::ins) return;
+    Follower::ins->offsetCorrecterList.push_back(node);
+    if (IsBoss()) Follower::ins->boss = node;
 }
 
 void Enemy::Hidden() {

@@ -1,6 +1,9 @@
 // The hero's weapons, movement and death.
 #include "battle/units/HeroEntity.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/SlowMotion.h"
 #include "battle/field/ZTEntity.h"
@@ -135,7 +138,17 @@ void HeroEntity::EntityUpdate() {
 void HeroEntity::UpdateTarget() {
     if (_atkCollTarget && _atkCollTarget->IsDeath()) UpdateAtkCollTarget();
     _target = ZTEntity::ins->GetTarget(this);
-    if (!_updateLock) UpdateTargetLook(nullptr);
+    if (_state != eState::Attack) followsThrough = false;
+    if (!_updateLock && !followsThrough) FaceTarget();
+}
+
+// A blow knocks its victim back or kills it, and another is nearest. The hero turns only when the swing is over, so
+// that blade and arc stay on the side that was hit.
+void HeroEntity::FaceTarget() {
+    if (!_target) return;
+    UpdateTargetLook(nullptr);
+    const Vec3 way = _target->GetCenterPos() - GetCenterPos();
+    spine->aim = std::atan2(way.y, std::abs(way.x)) * 180 / std::numbers::pi;
 }
 
 void HeroEntity::UpdateMove() {

@@ -57,6 +57,7 @@ private:
     void UpdateAtkCollTarget() { _atkCollTarget = GetTargetAtkColl(); }
     void UpdateTarget() override;
     void UpdateMove() override;
+    void FaceTarget();
     void FollowStick();
     void PlayByItself();
 
@@ -71,6 +72,7 @@ private:
     void CastOrbs(const HitPtr& hit);
     Node* Slash(std::string_view name, Node* parent, const HitPtr& hit, double angle);
 
+    bool followsThrough = false;  // the swing has landed, and is not over
     int _doubleAttackCnt = 0;  // fast swings to come
     int _attacksSinceRedSlash = 0;
 };

@@ -146,7 +146,10 @@ void Back(Words&) {
 
 void Print(Words& words) {
     const std::string name = words.Next("a name");
-    std::cout << Probe::TextOf(Probe::GetVisible(name, words.Nth())) << std::endl;
+    Node& node = Probe::GetVisible(name, words.Nth());
+    const std::string text = Probe::TextOf(node);
+    const Image* image = node.Get<Image>();
+    std::cout << (text.empty() && image && image->sprite ? image->sprite.Name() : text) << std::endl;
 }
 
 void Shot(Words& words) {

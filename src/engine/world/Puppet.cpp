@@ -150,7 +150,8 @@ void Puppet::Draw(Painter& painter) {
         const PartPose& pose = poses[i];
         const Placed above = part.parent < 0 ? Placed{stand, 1} : placed[size_t(part.parent)];
         const double scale = part.scale * pose.scale;
-        placed.push_back({above.place * Transform::Place(part.at + Vec2{pose.x, pose.y}, pose.turn, scale * pose.scaleX,
+        const double turn = pose.turn + (part.name == "aim" ? aim : 0);
+        placed.push_back({above.place * Transform::Place(part.at + Vec2{pose.x, pose.y}, turn, scale * pose.scaleX,
                                                          scale * pose.scaleY),
                           above.alpha * pose.alpha});
     }

@@ -18,6 +18,7 @@ public:
     bool Looping() const { return loop; }
     double Length(std::string_view clip) const;  // seconds; 0: no such clip
     double speed = 1;
+    double aim = 0;  // degrees by which the part "aim" is turned, on top of the clip
 
     void SetSkins(std::vector<std::string> skins);  // later ones cover earlier ones; unknown ones are logged once
     const std::vector<std::string>& Skins() const { return skins; }

@@ -9,8 +9,11 @@ COMPONENT(Follower)
 static constexpr double kDepth = -10;
 static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
 static constexpr double kLookAheadShare = 0.005, kLongestLookAhead = 3.5;
-// The screen is low: any more hides the hero, or the boss above it, behind the bars.
+// The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
+// From a unit's feet: its ring below, its bar and its damage numbers above.
+static constexpr double kRingDepth = 0.4, kHeroHeight = 2.4, kBossHeight = 3.7;
+static constexpr double kFramingShare = 0.06;  // of the gap, in a frame
 
 void Follower::Created() {
     if (!ins) ins = this;
@@ -42,12 +45,13 @@ void Follower::AfterFrame() {
     if (ZTGame::ins && ZTGame::ins->_isRush) node->position.y += kRushLift;
     if (forceCorrectMode) node->position = forceCorrectOffSet + shake;
     LookAhead(hero, tracked);
+    FrameBoss(hero);
 }
 
 Vec2 Follower::Tracked(Vec2 hero) const {
     const Vec2 camera = node->position;
     if (camera == hero) return camera;
-    return camera + (hero + offSet - camera) * std::clamp(cameraTrackingSpeed, 0.0, 1.0);
+    return camera + (hero + offSet + Vec2(0, bossLift) - camera) * std::clamp(cameraTrackingSpeed, 0.0, 1.0);
 }
 
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
@@ -56,4 +60,16 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     offSet = corrector - hero;
     if (offSet.Length() > kLongestLookAhead) offSet = offSet.Unit() * kLongestLookAhead;
     offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
+}
+
+// The pair stands in the middle of the room. Where the two are too far apart for that, the hero stays in it.
+void Follower::FrameBoss(Vec2 hero) {
+    double wanted = offSet.y;
+    if (boss && boss->Active() && !ZTEntity::Suspended()) {
+        const double bossFeet = boss->WorldPosition().y - hero.y;
+        const double low = std::min(0.0, bossFeet) - kRingDepth, high = std::max(kHeroHeight, bossFeet + kBossHeight);
+        const double centred = (low + high) / 2 - (roomAbove - roomBelow) / 2;
+        wanted = std::clamp(centred, kHeroHeight - roomAbove, roomBelow - kRingDepth);
+    }
+    bossLift += (wanted - offSet.y - bossLift) * kFramingShare;
 }

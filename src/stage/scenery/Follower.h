@@ -1,4 +1,5 @@
-// Moves the battle's camera after the hero, and leans it slowly toward the monsters.
+// Moves the battle's camera after the hero, and leans it slowly toward the monsters. A boss it frames together with the hero,
+// in the room that the bars leave free.
 #pragma once
 
 #include <vector>
@@ -22,16 +23,20 @@ public:
     bool forceCorrectMode = false;     // the story pins it at `forceCorrectOffSet`
     Vec3 forceCorrectOffSet;
     std::vector<Ref<Node>> offsetCorrecterList;  // the monsters on the field
+    Ref<Node> boss;                              // the one among them that is framed
 
 private:
     Vec2 Tracked(Vec2 hero) const;
     void LookAhead(Vec2 hero, Vec2 tracked);
+    void FrameBoss(Vec2 hero);
 
     Optional<Node> playerObject;
     bool notArea = false;  // it only follows: no lift, no pin, no look ahead
-    SCENE(Component, playerObject, cameraTrackingSpeed, notArea)
+    double roomBelow = 2.4, roomAbove = 4.5;  // from its own place to the bars
+    SCENE(Component, playerObject, cameraTrackingSpeed, notArea, roomBelow, roomAbove)
 
     bool update = false;
     Vec2 corrector;  // drifts from the hero toward the monsters
     Vec2 offSet;
+    double bossLift = 0;  // added to the height of `offSet`
 };

@@ -71,7 +71,7 @@ void BottomBar::Created() {
     PopupManager::OnChanged.Add(this, UpdateView);
     WhenInitialized(this, [this] {
         UpdateTabs();
-        if (txtAutoUnlock) txtAutoUnlock->text = ToLocalizedString("hud_stage") + Format(" {0}", AutoUnlockStage());
+        if (txtAutoUnlock) Localize(txtAutoUnlock.Get(), [] { return Format(ToLocalizedString("stage_numbered"), AutoUnlockStage()); });
     });
 }
 
