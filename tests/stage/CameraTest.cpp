@@ -59,6 +59,7 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
         return Place().y;
     };
     constexpr double kBelow = 2.4, kAbove = 4.5;
+    hero->position.x = 0.1;
     Follower::ins->boss = monster;
     EXPECT_GT(settle(2.2) + kAbove, 2.2 + 3.5) << "its head and numbers";
     EXPECT_LT(settle(-2.8) - kBelow, -2.8) << "its feet";

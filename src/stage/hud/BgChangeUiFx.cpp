@@ -27,3 +27,9 @@ void BgChangeUiFx::Shown() {
     txtBgName->color = bgColors.at(size_t(region - 1));
     imgBg->sprite = spriteBg.at(size_t(region - 1));
 }
+
+// It is drawn above the windows, so it leaves them the middle of the screen.
+void BgChangeUiFx::AfterFrame() {
+    constexpr double kOverTheField = 0.72, kBelowAWindow = 0.125;  // shares of the screen's height
+    node->box->anchorMin.y = node->box->anchorMax.y = PopupManager::IsAnyOpened() ? kBelowAWindow : kOverTheField;
+}

@@ -6,6 +6,7 @@
 class BgChangeUiFx : public Component {
 public:
     void Shown() override;
+    void AfterFrame() override;
 
 private:
     std::vector<Color> bgColors;  // by region

@@ -1,5 +1,5 @@
-// Moves the battle's camera after the hero, and leans it slowly toward the monsters. A boss it frames together with the hero,
-// in the room that the bars leave free.
+// Moves the battle's camera after the hero, and leans it slowly toward the monsters. A boss it frames together with the
+// hero, in the room that the bars leave free.
 #pragma once
 
 #include <vector>
@@ -31,7 +31,7 @@ private:
     void FrameBoss(Vec2 hero);
 
     Optional<Node> playerObject;
-    bool notArea = false;  // it only follows: no lift, no pin, no look ahead
+    bool notArea = false;                     // it only follows: no lift, no pin, no look ahead
     double roomBelow = 2.4, roomAbove = 4.5;  // from its own place to the bars
     SCENE(Component, playerObject, cameraTrackingSpeed, notArea, roomBelow, roomAbove)
 

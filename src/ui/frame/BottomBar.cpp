@@ -71,7 +71,9 @@ void BottomBar::Created() {
     PopupManager::OnChanged.Add(this, UpdateView);
     WhenInitialized(this, [this] {
         UpdateTabs();
-        if (txtAutoUnlock) Localize(txtAutoUnlock.Get(), [] { return Format(ToLocalizedString("stage_numbered"), AutoUnlockStage()); });
+        if (txtAutoUnlock)
+            Localize(txtAutoUnlock.Get(),
+                     [] { return Format(ToLocalizedString("stage_numbered"), AutoUnlockStage()); });
     });
 }
 
