@@ -11,6 +11,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
+#include "net/protocol/NetworkManager.h"
 #include "rules/Online.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
@@ -19,10 +20,10 @@ COMPONENT(IAPManager)
 
 using Player = PlayerDataManager;
 
-// False: the record is not on the disk. Nothing is written in the background, and a failed write leaves `saveCalled`
+// False: the record is not on the disk. A paused or stopped game writes nothing, and a failed write leaves `saveCalled`
 // set.
 static bool SaveNow() {
-    if (Loop::Paused() || GameHost::stopSave) return false;
+    if (Loop::Paused() || NetworkManager::IsStopNetwork || GameHost::stopSave) return false;
     Player::Save();
     return !Player::saveCalled;
 }
