@@ -10,7 +10,7 @@
 #include "ui/stack/PopupManager.h"
 
 struct View {
-    enum Needs { kAnyRecord, kAdvancedRecord, kTitleScreen };
+    enum Needs { kAnyRecord, kNewRecord, kAdvancedRecord, kTitleScreen };
 
     std::string name;            // of a PopupType: in place of the plain opening. Any other name adds a view
     std::function<void()> open;  // leaves it on the screen; Script::Run("tap x\nrun 1") leads on to a panel

@@ -12,8 +12,8 @@ void FightUntil(const std::string& name) {
 }
 
 const Views views{
-    {"LevelUpBand", [] { FightUntil("levelUpBand"); }},
-    {"BossBar", [] { FightUntil("bossBar"); }},
+    {"LevelUpBand", [] { FightUntil("levelUpBand"); }, View::kNewRecord},
+    {"BossBar", [] { FightUntil("bossBar"); }, View::kNewRecord},
 };
 
 }  // namespace

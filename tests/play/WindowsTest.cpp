@@ -6,22 +6,39 @@
 #include "GameTest.h"
 #include "Windows.h"
 #include "battle/field/ZTEntity.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/script/Inspection.h"
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
 #include "server/LocalServer.h"
+#include "ui/frame/BottomBar.h"
+#include "ui/frame/TopBar.h"
 #include "ui/widgets/SelectGroup.h"
 
 namespace {
 
+// Unlocks the tabs and makes the numbers long. It owns no more than a new player does.
+void Advance() {
+    PlayerDataManager::SetLevel(200);
+    PlayerDataManager::SetStage(12'345);
+    PlayerDataManager::GetGamePlayData().maxReachedStage = 12'345;
+    PlayerDataManager::GetGamePlayData().returningCount = 20;
+    PlayerDataManager::SetGold(888'888'888'888);
+    PlayerDataManager::SetCurrency(CurrencyType::GEM, 8'888'888);
+    TopBar::UpdateUserProfile();
+    BottomBar::UpdateTabs();
+}
+
 struct Record {
     std::string name;
-    std::string script;  // makes it of a new player's
+    void (*make)();  // of a new player's, in the running game
     bool advanced = false;
 };
 
 const Record kRecords[] = {
-    {"New", ""},
+    {"New", [] {}},
+    {"Advanced", Advance, true},
 };
 const std::string kLanguages[] = {"en", "de", "ko"};
 constexpr Vec2 kScreens[] = {{1024, 768}, {2400, 1080}, {1280, 720}};
@@ -44,7 +61,7 @@ std::vector<Visit> AllVisits() {
     std::vector<Visit> visits;
     for (const auto& [name, view] : views)
         for (const Record& record : kRecords) {
-            if (view.needs == (record.advanced ? View::kTitleScreen : View::kAdvancedRecord)) continue;
+            if (view.needs != View::kAnyRecord && record.advanced != (view.needs == View::kAdvancedRecord)) continue;
             for (const std::string& language : kLanguages) visits.push_back({view, record, language});
         }
     return visits;
@@ -58,6 +75,12 @@ std::vector<Ref<T>> OnScreen() {
     return found;
 }
 
+// What is closed or covered would pass any inspection.
+bool IsInReach(PopupType type) {
+    const Node& window = *PopupManager::GetPopup(type)->node;
+    return std::ranges::any_of(Probe::Spots(), [&](const auto& spot) { return Probe::Holds(window, spot.control); });
+}
+
 class Windows : public GameTest, public testing::WithParamInterface<Visit> {
 protected:
     void StartGame(const Visit& visit) {
@@ -67,7 +90,8 @@ protected:
         if (visit.view.needs == View::kTitleScreen) return;
         Play(kFirstLaunch + "reach 1 10\nrun 1");
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
-        Play(visit.record.script + "\nrun 2");
+        visit.record.make();
+        Run(2);
         PopupManager::CloseAll();
     }
 
@@ -129,7 +153,7 @@ TEST_P(Windows, Pass) {
     WalkTabs(visit.Name());
     EXPECT_TRUE(flaws.empty()) << flaws;
     for (const auto& [name, value] : NamesOf(PopupType()).entries)
-        if (name == visit.view.name) EXPECT_TRUE(PopupManager::IsOpened(PopupType(value))) << "it did not stay open";
+        if (name == visit.view.name) EXPECT_TRUE(IsInReach(PopupType(value))) << "it has closed, or is covered";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()),

@@ -8,6 +8,7 @@
 #include "engine/canvas/TouchArea.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
+#include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
 
 // Leaves its node and all below it out: texts in the field, buttons whose size and place the player chooses.
@@ -67,11 +68,6 @@ bool IsCut(const Node& node, Rect area, int axis) {
 bool IsCut(const Node& node, Rect area) { return IsCut(node, area, kX) || IsCut(node, area, kY); }
 
 // ---- Nodes
-
-bool Holds(const Node& outer, const Node* node) {
-    while (node && node != &outer) node = node->Parent();
-    return node != nullptr;
-}
 
 // The panel or button that the layout keeps it in. What has an anchor may stand where it likes.
 const Node* PlateOf(const Node& node) {
@@ -226,11 +222,8 @@ private:
     };
 
     void Collect(const Node& node, bool touched, bool judged) {
-        if (!node.Active() || node.scale.x * node.scale.y == 0 || Canvas::SwitchedOff(node)) return;
-        if (const Group* group = node.Get<Group>(); group && group->enabled) {
-            if (group->alpha <= 0) return;
-            touched &= group->takesTouches;
-        }
+        if (!Probe::Shows(node)) return;
+        if (const Group* group = node.Get<Group>(); group && group->enabled) touched &= group->takesTouches;
         judged &= !node.Get<Uninspected>();
         if (node.box) entries.push_back({&node, touched, judged});
         for (const auto& child : node.children) Collect(*child, touched, judged);
@@ -278,7 +271,7 @@ private:
 
     // Outside windows one control may take another's place, as the close button takes that of its tab.
     static bool Buries(const Node& upper, const Node& lower) {
-        if (Holds(lower, &upper) || SticksOut(PictureOf(lower), Shown(upper, TouchesOf(upper)))) return false;
+        if (Probe::Holds(lower, &upper) || SticksOut(PictureOf(lower), Shown(upper, TouchesOf(upper)))) return false;
         return WindowOf(lower) && WindowOf(lower) == WindowOf(upper);
     }
 

@@ -6,14 +6,14 @@
 #include "engine/platform/Loop.h"
 #include "engine/world/Camera.h"
 
-static bool Shows(const Node& node) {
+bool Probe::Shows(const Node& node) {
     if (!node.Active() || node.scale.x * node.scale.y == 0 || Canvas::SwitchedOff(node)) return false;
     const Group* group = node.Get<Group>();
     return !group || !group->enabled || group->alpha > 0;
 }
 
 static void CollectVisible(Node& node, std::vector<Node*>& found) {
-    if (!Shows(node)) return;
+    if (!Probe::Shows(node)) return;
     found.push_back(&node);
     for (const auto& child : node.children) CollectVisible(*child, found);
 }
@@ -46,7 +46,7 @@ Node& Probe::GetVisible(std::string_view name, int nth) {
     throw std::runtime_error("'" + std::string(name) + (nth == 1 ? "' is not visible" : "' is not visible so often"));
 }
 
-static bool Holds(const Node& outer, const Node* node) {
+bool Probe::Holds(const Node& outer, const Node* node) {
     while (node && node != &outer) node = node->Parent();
     return node != nullptr;
 }
@@ -64,7 +64,7 @@ static std::optional<Vec2> FreePoint(const Node& node, bool orBelow) {
             const Vec2 wanted = OnScreen(node, {x, y});
             const Vec2 point{std::clamp(wanted.x, 0.0, last.x), std::clamp(wanted.y, 0.0, last.y)};
             const Touchable* topmost = Input::At(point);
-            if (topmost && (orBelow ? Holds(node, topmost->node) : topmost->node == &node)) return point;
+            if (topmost && (orBelow ? Probe::Holds(node, topmost->node) : topmost->node == &node)) return point;
         }
     return std::nullopt;
 }
