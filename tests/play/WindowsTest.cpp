@@ -22,9 +22,10 @@ namespace {
 void Advance() {
     PlayerDataManager::SetLevel(200);
     PlayerDataManager::SetStage(12'345);
+    PlayerDataManager::SetStage(1);  // the best stage stays, and no boss's time runs out meanwhile
     PlayerDataManager::GetGamePlayData().maxReachedStage = 12'345;
     PlayerDataManager::GetGamePlayData().returningCount = 20;
-    PlayerDataManager::SetGold(888'888'888'888);
+    PlayerDataManager::SetGold(88'888'888'888);
     PlayerDataManager::SetCurrency(CurrencyType::GEM, 8'888'888);
     TopBar::UpdateUserProfile();
     BottomBar::UpdateTabs();

@@ -161,7 +161,7 @@ TEST_F(BarsTest, TheTopBarShowsTheProfileAndRunsItsBarThroughALevelUp) {
 
 TEST_F(BarsTest, AnAmountThatWouldRunOutOfItsCounterIsShownInBillions) {
     for (const auto& [gold, text] :
-         {std::pair{999'999'999'999ul, "999,999,999,999"}, {1'234'567'890'123'456ul, "1,234,567 B"}}) {
+         {std::pair{99'999'999'999ul, "99,999,999,999"}, {1'234'567'890'123'456ul, "1,234,567 B"}}) {
         Player::SetGold(gold);
         Run(0.5);
         EXPECT_EQ(TextOf("currencyButtons/amount"), text);

@@ -14,8 +14,8 @@ namespace Probe {
 
 // Active, on no canvas that is switched off, and neither faded out nor shrunk to nothing. It may be covered.
 std::vector<Node*> Visible();
-bool Shows(const Node& node);  // the same, as far as it lies with this one node
-bool Holds(const Node& outer, const Node* node);  // it is that node, or above it
+bool Shows(const Node& node);                           // the same, as far as it lies with this one node
+bool Holds(const Node& outer, const Node* node);        // it is that node, or above it
 Node* FindVisible(std::string_view name, int nth = 1);  // null: there are not so many
 Node& GetVisible(std::string_view name, int nth = 1);   // throws instead
 

@@ -29,7 +29,8 @@ void CurrencyUIElement::UpdateCurrencyUI(CurrencyType changed) {
 }
 
 std::string CurrencyUIElement::AmountText(uint64_t value) const {
-    constexpr uint64_t kBillion = 1'000'000'000;
+    constexpr uint64_t kMillion = 1'000'000, kBillion = 1'000'000'000;
     if (std::ssize(std::to_string(value)) <= mostDigits) return Utils::GetThousandCommaText(value);
+    if (value < 10 * kBillion) return Utils::GetThousandCommaText(value / kMillion) + " M";
     return Utils::GetThousandCommaText(value / kBillion) + " B";
 }

@@ -14,7 +14,7 @@ public:
     CurrencyType currencyType = CurrencyType::GOLD;
     Text* amount{};
     Optional<Image> icon;
-    int mostDigits = 20;  // that it has room for; a longer amount is shown in billions
+    int mostDigits = 20;  // that it has room for; a longer amount is shown in millions or billions
     SCENE(Component, currencyType, amount, icon, mostDigits)
 
 private:
