@@ -20,8 +20,7 @@ struct StandInHero final : HeroOnField {
     const EnhanceDungeonData* floor = nullptr;
 };
 
-class RulesTest : public PlayerTest {
-protected:
+struct GearHelpers {
     using Item = EquipmentInventory::Item;
 
     // The first series of each kind in the test tables. A new player wears a sword of grade 1.
@@ -36,7 +35,7 @@ protected:
         kRing = 25
     };
 
-    static EquipmentInventory& Inventory() { return Player::GetEquipmentInventory(); }
+    static EquipmentInventory& Inventory() { return PlayerDataManager::GetEquipmentInventory(); }
     static Item Gain(int series, int grade = 1) {
         const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
         EXPECT_TRUE(Inventory().AddEquipment(item, "test", "gift"));
@@ -47,6 +46,9 @@ protected:
         Inventory().TryEquipItem(item, slot);
         return item;
     }
+};
 
+class RulesTest : public PlayerTest, protected GearHelpers {
+protected:
     StandInHero hero;
 };

@@ -5,6 +5,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
+#include "equipment/hero/HeroStatus.h"
+#include "equipment/model/Wearing.h"
+#include "stage/hud/CvsInGame.h"
 #include "growth/mastery/MasterySettings.h"
 #include "growth/model/RelicStatSystem.h"
 #include "growth/relics/PopupRelic.h"
@@ -28,19 +31,30 @@ void PopupHero::Created() {
     selectGroup->IsLocked = [](int tab) { return IsLocked(Tab(tab)); };
     selectGroup->OnSelectLocked += [](int tab) { OnSelectLocked(Tab(tab)); };
     selectGroup->OnEventChangeIndex += [this] { OnSelectGroupChanged(); };
+    presetGroup->OnEventChangeIndex += [this] { OnClickChangePreset(presetGroup->CurrentSelectedTabIndex); };
+    EquipmentInventory::OnUpdateEquipInfo.Add(this, [this](const auto&) { dispatchFirstEquipEvent = true; });
 }
 
 void PopupHero::OnOpened() {
     PowerTextUI::UpdateLatestHeroForce();
     PopupModel::OnOpened();
     selectGroup->ForceMove(int(Tab::Equipment));
+    heroStatus->ClosePanels();
 }
 
 void PopupHero::OnClosed() {
     PopupModel::OnClosed();
     ShowPanel(-1);  // only the window's canvas is switched off, which would leave the tab at work
+    if (std::exchange(dispatchFirstEquipEvent, false)) Equipment::CheckEquippedHistory();
     RelicStatSystem::OnUpdateEquipInfo();
     PlayerDataManager::saveCalled = true;
+}
+
+void PopupHero::OnClickChangePreset(int presetId) {
+    if (CvsInGame::ins) CvsInGame::ResetInput();
+    Equipment::SwitchPreset(presetId);
+    UpdateView();
+    PowerTextUI::UpdateLatestHeroForce();  // a switch is no gain
 }
 
 // ---- The tabs
@@ -68,13 +82,16 @@ void PopupHero::OnSelectGroupChanged() {
 }
 
 void PopupHero::ShowPanel(int index) {
-    ShowOnly({heroStatus, skillSettings->node, masterySettings->node, relicSettings->node, skinSettings->node}, index);
+    ShowOnly({heroStatus->node, skillSettings->node, masterySettings->node, relicSettings->node, skinSettings->node}, index);
 }
 
 void PopupHero::UpdateView() {
     switch (SelectedTab()) {
         case Tab::Equipment:
-            RelicStatSystem::OnUpdateEquipInfo();
+ RelicStatSystem::OnUpdateEquipInfo();
+ heroStatus->UpdateView();
+ presetGroup->CurrentSelectedTabIndex = PlayerDataManager::GetSelectedPresetId();
+
             break;
         case Tab::Skill:
             skillSettings->UpdateView();
@@ -89,7 +106,7 @@ void PopupHero::UpdateView() {
             GameHost::SetNotification("hero/skin", false);
             break;
     }
-    for (int tab = 1; Node * lock : lockedIcons) lock->SetActive(IsLocked(Tab(tab++)));
+    for (int tab = 1; Node * button : selectGroup->selectButtonRects) button->Find("lock")->SetActive(IsLocked(Tab(tab++)));
 }
 
 Navigation* PopupHero::GetSkillSlot(int skillId) { return skillSettings->GetSkillSlot(skillId); }

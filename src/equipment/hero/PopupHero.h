@@ -4,6 +4,7 @@
 
 #include "ui/stack/PopupModel.h"
 
+class HeroStatus;
 class MasterySettings;
 class Navigation;
 class PopupRelic;
@@ -19,6 +20,7 @@ public:
     static bool IsLocked(Tab tab);
     void SetPage(Tab tab);  // as if that tab was tapped: a locked one refuses
     void UpdateView();
+    void OnClickChangePreset(int presetId);
 
     Navigation* GetSkillSlot(int skillId);
     void CostumeTabMove(const SkinSpecData& costume);
@@ -38,8 +40,9 @@ private:
     void OnSelectGroupChanged();
     static void OnSelectLocked(Tab tab);
 
-    SelectGroup* selectGroup{};
-    std::vector<Node*> lockedIcons;
-    Node* heroStatus{};
-    SCENE(PopupModel, selectGroup, lockedIcons, heroStatus, skillSettings, masterySettings, relicSettings, skinSettings)
+    SelectGroup *selectGroup{}, *presetGroup{};
+    HeroStatus* heroStatus{};
+    SCENE(PopupModel, selectGroup, presetGroup, heroStatus, skillSettings, masterySettings, relicSettings, skinSettings)
+
+    bool dispatchFirstEquipEvent = false;  // the slots have changed since the window last closed
 };

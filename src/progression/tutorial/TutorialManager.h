@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/Resources.h"
+#include "equipment/model/EquipmentSpecs.h"
 
 // The steps that the stages start or ask about.
 namespace Dialogue {
@@ -22,6 +23,10 @@ public:
     static void StartDialogue(int /*step*/) { NotBuilt("tutorial: play a dialogue"); }
     static void HideDialogueCanvas() { NotBuilt("tutorial: hide its dialogue"); }
     static void ShowDialogueCanvas() { NotBuilt("tutorial: show its dialogue again"); }
+
+    // ---- The equipment that a lesson points at. While there is a type, the equipment window shows only that class.
+    inline static eEquipType equipmentTutorialType = eEquipType::None;
+    inline static eWeaponClass equipmentTutorialClass = eWeaponClass::None;
 
     // ---- The screen around the tutorial's stage
     inline static bool skipFirstTutorial = false;

@@ -26,7 +26,12 @@ void StatUI::UpdateStatUI(std::string_view nameKey, std::string_view value, cons
 bool StatUI::IsPercent() const {
     using enum eStatType;
     return statType == attack_speed || statType == skill_damage || statType == critical_rate ||
-           statType == critical_power || statType == skill_cooltime_reduce;
+           statType == critical_power || statType == skill_cooltime_reduce || NameOf(statType).ends_with("_per");
+}
+
+bool StatUI::IsFraction() const {
+    using enum eStatType;
+    return statType == attack_damage_per || statType == defense_per || statType == hp_per || statType == hp_recover_rate_per;
 }
 
 std::string StatUI::ValueText(std::string_view value) const {

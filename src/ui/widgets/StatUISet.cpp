@@ -6,18 +6,18 @@
 
 COMPONENT(StatUISet)
 
-static std::string ValueOf(const Stat& stat, const StatUI& row) {
-    return stat == Stat::zero ? "0" : stat.GetStatValueToString(NameOf(row.statType), true);
+std::string StatUISet::ValueOf(const Stat& stat, const StatUI& row) const {
+    return stat == Stat::zero ? "0" : stat.GetStatValueToString(NameOf(row.statType), percentCheck);
 }
 
 static std::string DifferenceText(float difference, const char* none) {
-    if (difference > 0) return Format("<color=#5EE6DD>(+{0:0.##})</color>", difference);
-    if (difference < 0) return Format("<color=#E65F64>({0:0.##})</color>", difference);
+    if (difference > 0) return Format("<color=#5EE6DD>(+{0:#,##0.##})</color>", difference);
+    if (difference < 0) return Format("<color=#E65F64>({0:#,##0.##})</color>", difference);
     return none;
 }
 
 float StatUISet::Difference(const StatUI& row) const {
-    return Compares() ? CompareSource.GetValueByKey(NameOf(row.statType)) : 0;
+    return Compares() ? CompareSource.GetValueByKey(NameOf(row.statType)) * (row.IsFraction() ? 100 : 1) : 0;
 }
 
 void StatUISet::UpdateView() {
@@ -35,7 +35,7 @@ void StatUISet::UpdateGradeView() {
         row->UpdateStatUI(NameOf(row->statType), value, DifferenceText(difference, ""));
 
         const Ref next = row->node->Get<NextGradeText>();
-        next->SetText(Compares() ? ValueOf(upgraded, *row) + (row->IsPercent() ? "%" : "") : row->statValue->text);
+        next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
         next->SetColor(difference != 0);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
     }

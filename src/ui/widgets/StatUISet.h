@@ -16,9 +16,11 @@ public:
     Stat BindedData;
     Stat CompareSource;  // the change; all zero: none
     std::vector<StatUI*> statUIList;
-    SCENE(Component, statUIList)
+    bool percentCheck = true;  // flat values include their own fraction, as the hero's do
+    SCENE(Component, statUIList, percentCheck)
 
 private:
     bool Compares() const { return BindedData != Stat::zero && CompareSource != Stat::zero; }
+    std::string ValueOf(const Stat& stat, const StatUI& row) const;
     float Difference(const StatUI& row) const;
 };

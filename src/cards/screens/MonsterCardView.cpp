@@ -1,0 +1,5 @@
+#include "cards/screens/MonsterCardView.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(MonsterCardView)

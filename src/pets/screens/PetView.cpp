@@ -1,0 +1,5 @@
+#include "pets/screens/PetView.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(PetView)

@@ -1,0 +1,208 @@
+#include "core/GameEventManager.h"
+#include "core/NumberText.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
+#include "equipment/inventory/EquipmentWidgets.h"
+#include "equipment/inventory/PopupEquipmentDetail.h"
+#include "equipment/presets/PopupDungeonPreset.h"
+#include "rules/HeroStatSystem.h"
+#include "rules/RulesTest.h"
+#include "ui/FrameTest.h"
+#include "ui/stack/Navigation.h"
+
+namespace {
+
+class HeroWindow : public FrameTest, protected GearHelpers {
+protected:
+    HeroWindow() { stats.UpdateSystem(); }
+
+    void Do(std::initializer_list<const char*> taps) {
+        for (const char* tap : taps) {
+            Play(std::string("tap ") + tap);
+            Settle();
+        }
+    }
+    void Browse(const char* slot) {
+        Open(PopupType::Hero);
+        Do({slot});
+    }
+    Item Chosen() { return Find("selectedItemPreviewSlot").Get<EquipmentItemSlot>()->Item(); }
+    static std::string Top() { return PopupManager::LastOpened()->PopupKey(); }
+    static bool GearDot() { return GameHost::GetNotification("hero/equipment")->Value(); }
+
+    HeroStatSystem stats;
+    const Item sword = Player::Weapon1();
+};
+
+TEST_F(HeroWindow, LockedTabsSayWhyAndEachOpeningBeginsWithTheGear) {
+    Open(PopupType::Hero);
+    for (const auto& [tab, why] : {std::pair{"tabSkill", "alert_unlock_stage"},
+                                   {"tabRelic", "ui_tab_locked_relic"},
+                                   {"tabSkin", "alert_unlock_level"}}) {
+        Do({tab});
+        EXPECT_EQ(Toast(), why);
+        EXPECT_TRUE(Visible(tab + std::string("/lock")) && Visible("heroStatus"));
+    }
+    Do({"tabMastery"});
+    EXPECT_TRUE(Visible("masterySettings") && !Visible("heroStatus"));
+    PopupManager::CloseAll();
+    Open(PopupType::Hero);
+    EXPECT_TRUE(Visible("heroStatus"));
+}
+
+TEST_F(HeroWindow, ABetterWeaponIsFoundByItsDotComparedAndWorn) {
+    std::vector<int> firstWorn;
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::FirstEquipEquipment, &root,
+                                           [&](const GameEvent& event) { firstWorn.push_back(event.Get<int>()); });
+    Player::AddEquippedHistory(kSword);
+    const Item better = Gain(kSword + 1, 3);
+    Open(PopupType::Hero);
+    EXPECT_TRUE(Visible("weapon/notiImage"));
+    Do({"weapon"});
+    EXPECT_EQ(Chosen(), sword);
+    Do({"piece 1"});
+    EXPECT_FALSE(GearDot());
+    EXPECT_EQ(TextOf("heroStatUISet/differeceValue"), "(+40)");
+    EXPECT_EQ(TextOf("itemCountText"), "2/999");
+
+    const int64_t power = stats.GetHeroForce();
+    Do({"equipButton", "EquipmentDetail/close"});
+    EXPECT_EQ(Player::Weapon1(), better);
+    EXPECT_EQ(TextOf("diffForce"), NumberText(stats.GetHeroForce() - power, "N0"));
+    EXPECT_EQ(TextOf("heroForce"), NumberText(stats.GetHeroForce(), "N0"));
+
+    EXPECT_TRUE(firstWorn.empty());
+    PopupManager::CloseAll();
+    Open(PopupType::Hero).Close();
+    EXPECT_EQ(firstWorn, std::vector({better->id}));
+}
+
+TEST_F(HeroWindow, APageOffersNoPieceOfAnotherPageOrOneThatIsGone) {
+    for (int i = 0; i < 4; i++) Gain(kHelmet);
+    Browse("weapon");
+    Do({"page3"});
+    EXPECT_EQ(Chosen(), nullptr);
+    Do({"piece 4", "autoUpgradeButton"});
+    EXPECT_EQ(Top(), "PopupReward");
+    EXPECT_EQ(Chosen(), nullptr);
+    EXPECT_FALSE(GearDot()) << "no piece is left whose tap could put it out";
+    PopupManager::Close(PopupType::PopupReward);
+    Do({"nextPage"});
+    EXPECT_TRUE(Visible("emptyInventoryText"));
+}
+
+TEST_F(HeroWindow, AGuideFindsAPieceFarDownTheGrid) {
+    for (int i = 0; i < 200; i++) Gain(kRing, 2);
+    const Item wanted = Gain(kRing + 1);
+    EXPECT_EQ(PopupEquipmentDetail::GetEquipmentSlot(wanted->id), nullptr);
+    Browse("ring");
+    const Navigation* target = PopupEquipmentDetail::GetEquipmentSlot(wanted->id);
+    ASSERT_TRUE(target);
+    EXPECT_EQ(target->node->Get<EquipmentItemSlot>()->Item(), wanted);
+    EXPECT_LT(Find("browser").GetBelow<EquipmentItemSlot>().size(), 40u);
+}
+
+TEST_F(HeroWindow, LevelsAreBoughtUpToTheCapAndResetAfterAQuestion) {
+    sword->SetLevel(sword->MaxLevel() - 1);
+    Player::AddEquipmentStone(sword->LevelUpCost());
+    Player::SetCurrency(CurrencyType::GEM, 100);
+    Browse("weapon");
+    Do({"levelupButton", "buttonLevelUp"});
+    EXPECT_TRUE(sword->IsMaxLevel() && Visible("needUpgradeRect"));
+    Do({"buttonResetLevel", "buttonPositive"});
+    EXPECT_EQ(TextOf("currentLevel"), "1");
+    EXPECT_FALSE(Visible("buttonResetLevel"));
+    Do({"EquipmentLevelUp/close"});
+    EXPECT_EQ(TextOf("selectedItemPreviewSlot/itemLevelText"), "1");
+}
+
+TEST_F(HeroWindow, AMergeAsksBeforeItTakesAForgedPieceAndHoldsTheWindowMeanwhile) {
+    Gain(kSword), Gain(kSword), Gain(kSword + 1)->SetLevel(5);
+    Browse("weapon");
+    Do({"gradeupButton", "mergeButton", "buttonNegative"});
+    EXPECT_EQ(sword->grade, 1);
+    Do({"mergeButton"});
+    Tap("buttonPositive");
+    EXPECT_EQ(sword->grade, 2);
+    Tap("EquipmentGradeUp/close");
+    TapBehindWindows();
+    EXPECT_EQ(Top(), "EquipmentGradeUp");
+    Run(0.8);
+    EXPECT_EQ(TextOf("materialCountText"), "eq_grade_up_materials (0/3)");
+    Do({"mergeButton"});
+    EXPECT_EQ(Toast(), "local_131");
+}
+
+TEST_F(HeroWindow, StarsTakeStacksOfSSPiecesAndTheLastClosesTheWindow) {
+    const Item ring = Wear(kRing, 6);
+    ring->SetTranscendence(3);
+    for (const int series : {kRing + 0, kRing + 1, kRing + 0, kRing + 2}) Gain(series, 5);
+    Browse("ring");
+    Do({"piece 2", "gradeupButton"});
+    EXPECT_TRUE(Visible("sssCaution"));
+    Do({"sssCaution/close", "piece 1", "transcendenceButton"});
+    std::vector<size_t> stacks;
+    for (const auto* slot : Find("EquipmentGradeUp").GetBelow<EquipmentItemSlot>())
+        if (slot->node->name == "materialSlots" && slot->Active()) stacks.push_back(slot->EquipmentItems().size());
+    EXPECT_EQ(stacks, std::vector<size_t>({2, 1}));
+    Do({"mergeButton"});
+    Settle();
+    EXPECT_EQ(ring->star, 4);
+    EXPECT_EQ(Top(), "EquipmentDetail");
+    EXPECT_EQ(TextOf("itemCountText"), "3/999");
+}
+
+TEST_F(HeroWindow, APresetSwitchChangesTheSlotsWithoutABanner) {
+    Open(PopupType::Hero);
+    Do({"preset2"});
+    const Item helmet = Gain(kHelmet, 4);
+    Do({"buttonAutoEquip", "preset1"});
+    EXPECT_TRUE(Visible("helmet/emptySlotIcon"));
+    Run(2);
+    Do({"preset2"});
+    EXPECT_EQ(Find("helmet").Get<EquipmentItemSlot>()->Item(), helmet);
+    EXPECT_FALSE(Visible("currentForce"));
+}
+
+TEST_F(HeroWindow, ADungeonPresetTakesAWeaponOfItsClassAndLeavesTheHeroAlone) {
+    const Item bow = Gain(kBow);
+    PopupManager::GetPopup<PopupDungeonPreset>(PopupType::DungeonPreset)->SetWeaponClass(eWeaponClass::Bow);
+    Open(PopupType::DungeonPreset);
+    EXPECT_EQ(TextOf("DungeonPreset/title"), "dungeon_preset_title_2");
+    Do({"piece 1", "equipButton"});
+    EXPECT_EQ(Player::GetPreset(5)->equippedItemUIDs[0], bow->uid);
+    EXPECT_TRUE(Visible("piece/equippedIcon"));
+    EXPECT_FALSE(bow->Equipped);
+    Do({"equipButton"});
+    EXPECT_EQ(Player::GetPreset(5)->equippedItemUIDs[0], 0);
+}
+
+TEST_F(HeroWindow, EveryScreenIsReadableInEveryLanguage) {
+    Wear(kRing, 6)->SetLevel(60);
+    for (int i = 0; i < 4; i++) Gain(kRing, 5);
+    for (int language = 0; language < 10; language++) {
+        SCOPED_TRACE(language);
+        UseLanguage(language);
+        Open(PopupType::Hero);
+        for (const char* tap : {"setBuff", "buttonDiceInfo", "weapon2", "weapon", "page4", "page7", "levelupButton",
+                                "EquipmentLevelUp/close", "transcendenceButton", "EquipmentGradeUp/close", "piece 2",
+                                "gradeupButton"}) {
+            Do({tap});
+            EXPECT_NO_THROW(Play("inspect")) << tap;
+        }
+        PopupManager::CloseAll();
+    }
+}
+
+TEST_F(HeroWindow, TheRandomIconShowsItsPicturesInTurn) {
+    ShowXml("<use template='equipment/RandomIcon' listIconSprite='eq_1|eq_4'/>");
+    Run(0.5);
+    const Image& image = *Find("imageRandom").Get<Image>();
+    const Sprite first = image.sprite;
+    for (const bool isFirst : {false, true}) {
+        Run(1);
+        EXPECT_EQ(image.sprite == first, isFirst);
+    }
+}
+
+}  // namespace
