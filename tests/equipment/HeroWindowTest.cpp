@@ -184,9 +184,9 @@ TEST_F(HeroWindow, EveryScreenIsReadableInEveryLanguage) {
         SCOPED_TRACE(language);
         UseLanguage(language);
         Open(PopupType::Hero);
-        for (const char* tap : {"setBuff", "buttonDiceInfo", "weapon2", "weapon", "page4", "page7", "levelupButton",
-                                "EquipmentLevelUp/close", "transcendenceButton", "EquipmentGradeUp/close", "piece 2",
-                                "gradeupButton"}) {
+        for (const char* tap :
+             {"setBuff", "buttonDiceInfo", "weapon2", "weapon", "page4", "page7", "levelupButton",
+              "EquipmentLevelUp/close", "transcendenceButton", "EquipmentGradeUp/close", "piece 2", "gradeupButton"}) {
             Do({tap});
             EXPECT_NO_THROW(Play("inspect")) << tap;
         }

@@ -145,6 +145,7 @@ Blueprint Include(const Blueprint& use) {
     for (const auto& [name, value] : use.attributes)
         if (name != "template" && !Override(copy, name, value)) throw use.Error("there is no node for " + name);
 
+    Remove(copy, "slot");  // left on, it would become the slot of the template around this one
     Blueprint* slot = &copy;
     EachBelow(copy, [&](Blueprint& below) {
         if (Remove(below, "slot")) slot = &below;

@@ -39,8 +39,8 @@ void HeroStatus::Created() {
     buttonOpenTitlePopup->onClick += OnClickOpenTitlePopup;
     buttonDiceInfo->onClick += [this] { diceInfo->Open(); };
     figure->onComplete.Add(this, [this](const std::string&) {
- if (!figure->Looping()) figure->Play("Idle", true);
-});
+        if (!figure->Looping()) figure->Play("Idle", true);
+    });
 
     const auto refresh = [this](auto&&...) {
         if (Active()) OncePerFrame(this, "refresh", [this] { UpdateView(); });

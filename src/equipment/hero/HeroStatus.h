@@ -44,9 +44,9 @@ private:
     PopInPanel* diceInfo{};
     CommonButton* buttonAutoEquip{};
     Button *buttonFigure{}, *buttonEquipmentCollections{}, *buttonSmithy{}, *buttonOpenTitlePopup{}, *buttonDiceInfo{};
-    SCENE(Component, equipmentSlots, weaponGroup, figure, heroForce, weaponSlotName, statUISet, setBuff, titleDataItem, rectTitleLocked,
-          diceInfo, buttonAutoEquip, buttonFigure, buttonEquipmentCollections, buttonSmithy, buttonOpenTitlePopup,
-          buttonDiceInfo)
+    SCENE(Component, equipmentSlots, weaponGroup, figure, heroForce, weaponSlotName, statUISet, setBuff, titleDataItem,
+          rectTitleLocked, diceInfo, buttonAutoEquip, buttonFigure, buttonEquipmentCollections, buttonSmithy,
+          buttonOpenTitlePopup, buttonDiceInfo)
 
     int64_t shownPower = 0;  // from which the next change counts; 0: none was shown
 };

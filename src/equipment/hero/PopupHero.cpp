@@ -7,12 +7,12 @@
 #include "engine/scene/Template.h"
 #include "equipment/hero/HeroStatus.h"
 #include "equipment/model/Wearing.h"
-#include "stage/hud/CvsInGame.h"
 #include "growth/mastery/MasterySettings.h"
 #include "growth/model/RelicStatSystem.h"
 #include "growth/relics/PopupRelic.h"
 #include "growth/skins/PopupSkin.h"
 #include "skills/screens/SkillSettings.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/PowerTextUI.h"
 #include "ui/widgets/SelectGroup.h"
@@ -82,15 +82,16 @@ void PopupHero::OnSelectGroupChanged() {
 }
 
 void PopupHero::ShowPanel(int index) {
-    ShowOnly({heroStatus->node, skillSettings->node, masterySettings->node, relicSettings->node, skinSettings->node}, index);
+    ShowOnly({heroStatus->node, skillSettings->node, masterySettings->node, relicSettings->node, skinSettings->node},
+             index);
 }
 
 void PopupHero::UpdateView() {
     switch (SelectedTab()) {
         case Tab::Equipment:
- RelicStatSystem::OnUpdateEquipInfo();
- heroStatus->UpdateView();
- presetGroup->CurrentSelectedTabIndex = PlayerDataManager::GetSelectedPresetId();
+            RelicStatSystem::OnUpdateEquipInfo();
+            heroStatus->UpdateView();
+            presetGroup->CurrentSelectedTabIndex = PlayerDataManager::GetSelectedPresetId();
 
             break;
         case Tab::Skill:
@@ -106,7 +107,8 @@ void PopupHero::UpdateView() {
             GameHost::SetNotification("hero/skin", false);
             break;
     }
-    for (int tab = 1; Node * button : selectGroup->selectButtonRects) button->Find("lock")->SetActive(IsLocked(Tab(tab++)));
+    for (int tab = 1; Node * button : selectGroup->selectButtonRects)
+        button->Find("lock")->SetActive(IsLocked(Tab(tab++)));
 }
 
 Navigation* PopupHero::GetSkillSlot(int skillId) { return skillSettings->GetSkillSlot(skillId); }

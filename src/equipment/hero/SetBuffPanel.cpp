@@ -12,9 +12,9 @@
 COMPONENT(SetBuffPanel)
 
 static std::string BonusText(const EquipmentBuffSpecData& row) {
-    constexpr std::string_view kInPercent[] = {
-        "hp_per",        "hp_recover_rate_per",   "defense_per",  "critical_power",
-        "critical_rate", "skill_cooltime_reduce", "skill_damage", "attack_damage_per"};
+    constexpr std::string_view kInPercent[] = {"hp_per",         "hp_recover_rate_per", "defense_per",
+                                               "critical_power", "critical_rate",       "skill_cooltime_reduce",
+                                               "skill_damage",   "attack_damage_per"};
     return Format("+{0:N0}{1}", row.buff_value, std::ranges::count(kInPercent, row.buff_type) > 0 ? "%" : "");
 }
 

@@ -8,9 +8,7 @@ COMPONENT(EquipmentInventoryModel)
 
 void EquipmentInventoryModel::TemplateFilled() {
     scrollRect->count = [this] { return int(items.size()); };
-    scrollRect->bind = [this](Node& cell, int index) {
-        Bind(*cell.Get<EquipmentItemSlot>(), items.at(size_t(index)));
-    };
+    scrollRect->bind = [this](Node& cell, int index) { Bind(*cell.Get<EquipmentItemSlot>(), items.at(size_t(index))); };
 }
 
 void EquipmentInventoryModel::Bind(EquipmentItemSlot& slot, const Equipment::Item& item) {

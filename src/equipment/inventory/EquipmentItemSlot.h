@@ -9,9 +9,9 @@ class NotificationUI;
 
 class EquipmentItemSlot : public Component {
 public:
-    void SetItem(Equipment::Item shown);     // empty: nothing
-    void SetItems(Equipment::Items stack);   // the first, with their number
-    void UpdateSlot();                       // its marks: worn, collected
+    void SetItem(Equipment::Item shown);                                 // empty: nothing
+    void SetItems(Equipment::Items stack);                               // the first, with their number
+    void UpdateSlot();                                                   // its marks: worn, collected
     void SetPreviewPreset(int presetId) { previewPresetId = presetId; }  // above 0: "worn" means listed by that preset
     void SetSelected(bool selected) { outline->SetActive(selected); }
     bool IsSelected() const { return outline->ActiveSelf(); }

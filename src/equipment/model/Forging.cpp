@@ -76,11 +76,11 @@ bool LevelUp(EquipmentItem& item) {
         Announce::Alert("local_133");
         return false;
     }
-    return Pay({CurrencyType::EQUIPMENT_STONE, item.LevelUpCost(), "popup_equipment", "equipment_level_up", "local_134"},
-               [&] {
-                   item.LevelUp();
-                   AnnounceGrowth();
-               });
+    return Pay(
+        {CurrencyType::EQUIPMENT_STONE, item.LevelUpCost(), "popup_equipment", "equipment_level_up", "local_134"}, [&] {
+            item.LevelUp();
+            AnnounceGrowth();
+        });
 }
 
 bool IsFullyGrown(const EquipmentItem& item) {

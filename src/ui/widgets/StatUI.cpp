@@ -31,7 +31,8 @@ bool StatUI::IsPercent() const {
 
 bool StatUI::IsFraction() const {
     using enum eStatType;
-    return statType == attack_damage_per || statType == defense_per || statType == hp_per || statType == hp_recover_rate_per;
+    return statType == attack_damage_per || statType == defense_per || statType == hp_per ||
+           statType == hp_recover_rate_per;
 }
 
 std::string StatUI::ValueText(std::string_view value) const {

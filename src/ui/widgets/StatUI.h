@@ -8,7 +8,7 @@ class StatUI : public Component {
 public:
     void UpdateStatUI(std::string_view nameKey, std::string_view value, const std::string& diff);
     bool IsPercent() const;
-    bool IsFraction() const;  // kept as 0.1, read as 10%
+    bool IsFraction() const;                              // kept as 0.1, read as 10%
     std::string ValueText(std::string_view value) const;  // with its separators or its percent sign
     static bool IsZero(std::string_view value) { return value.empty() || value == "0" || value == "0.0"; }
 
