@@ -39,7 +39,7 @@ TEST_F(NavigatorTest, LeadsTapByTapIntoAWindowAndEndsHidden) {
 TEST_F(NavigatorTest, AnotherControlEndsTheRouteButAWindowsBodyDoesNot) {
     Open(PopupType::Hero);
     navigator.StartNavigate({"equip", "tab3"});
-    Drag({1000, 300}, {1000, 400});
+    Drag({850, 300}, {850, 400});
     EXPECT_TRUE(PointsAt("equip"));
     Tap("tab2");
     Tap("equip");
