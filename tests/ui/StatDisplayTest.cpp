@@ -68,6 +68,18 @@ TEST_F(StatDisplay, UpgradeRowsKeepThePresentValueAndMarkWhatIsNew) {
     EXPECT_FALSE(Visible("newStatIcon"));
 }
 
+TEST_F(StatDisplay, AFractionReadsAsPercentAndAPiecesFlatValueStandsWithoutIt) {
+    StatUISet& rows = *ShowXml(R"(<column is='StatUISet' width='500' percentCheck='false' statUIList='hp|hp_per'>
+        <use template='ui/StatGradeRow' name='hp' statType='hp'/>
+        <use template='ui/StatGradeRow' name='hp_per' statType='hp_per'/></column>)")
+                           ->Get<StatUISet>();
+    rows.BindedData = {.hp = 4000, .hp_per = 0.25f};
+    rows.CompareSource = {.hp = 1500, .hp_per = 0.005f};
+    rows.UpdateGradeView();
+    EXPECT_EQ(Row("hp"), "4,000 5,500 (+1,500)");
+    EXPECT_EQ(Row("hp_per"), "25% 25.5% (+0.5)");
+}
+
 TEST_F(StatDisplay, ABuffMarksOnlyItsOwnRowAndOnlyWhileItLasts) {
     StatUISet& rows = ShowRows("ui/StatRow");
     rows.BindedData = {.attack_damage = 100, .attack_speed = 5};

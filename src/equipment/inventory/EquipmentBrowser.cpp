@@ -100,6 +100,8 @@ void EquipmentBrowser::UpdateButtons() {
     levelupButton->SetState(item ? State::Positive : State::Disabled);
     gradeupButton->node->SetActive(item && item->IsGradeUp());
     transcendenceButton->node->SetActive(item && item->IsTranscendenceUp());
+    const bool canMerge = item && Equipment::CanMerge(*item);
+    gradeupButton->style = transcendenceButton->style = canMerge ? "good" : "normal";
     transcendenceStatButton->node->SetActive(item && item->IsMaxGrade() && !item->listTranscendenceStat.empty());
     sellButton->node->SetActive(PresetId() == 0);
 }

@@ -43,6 +43,8 @@ bool IsOnlyWeaponOfAPreset(const EquipmentItem& item) {
     });
 }
 
+bool MayRise(const EquipmentItem& item) { return (item.IsGradeUp() || item.IsTranscendenceUp()) && !SSSInTheWay(item); }
+
 bool AreValidMaterials(const Items& materials, const EquipmentItem& item) {
     const Items candidates = MaterialCandidates(item);
     const auto isCandidate = [&](const Item& material) { return std::ranges::count(candidates, material) > 0; };
@@ -146,8 +148,10 @@ Item AfterMerge(const EquipmentItem& item) {
     return Preview(item, item.grade, std::min(item.star + 1, EquipmentItem::MAX_TRANSCENDENCE), item.level);
 }
 
+bool CanMerge(const EquipmentItem& item) { return MayRise(item) && AreValidMaterials(ChooseMaterials(item), item); }
+
 bool Merge(const Item& item, const Items& materials) {
-    if (!IsOwned(item) || !(item->IsGradeUp() || item->IsTranscendenceUp()) || SSSInTheWay(*item)) return false;
+    if (!IsOwned(item) || !MayRise(*item)) return false;
     if (!AreValidMaterials(materials, *item)) {
         Announce::Alert("local_131");
         return false;

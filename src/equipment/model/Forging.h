@@ -24,6 +24,7 @@ Items ChooseMaterials(const EquipmentItem& item);  // the first candidates, at m
 bool AnyHasHigherLevel(const Items& materials, const EquipmentItem& item);
 Item SSSInTheWay(const EquipmentItem& item);  // a series has one SSS piece at most: the one that keeps this SS down
 Item AfterMerge(const EquipmentItem& item);   // a piece to look at, without lines
+bool CanMerge(const EquipmentItem& item);
 bool Merge(const Item& item, const Items& materials);
 
 // Merges all that it can of grades C to A, the highest levels first. Answers what rose, the latest first.
