@@ -25,6 +25,13 @@ using Sources = std::initializer_list<StatSystem*>;
 
 const EquipmentInventory::Slots& WornItems() { return PlayerDataManager::GetEquipmentInventory().equippedItems; }
 
+// The relics, the costumes and the training scale what they add by these parts of the final stat. When one changes,
+// they compute again at once, so that the stat never depends on the order of events or on a restart.
+std::array<float, 5> FactorsOfSources(const Stat& s) {
+    return {s.relic_attack_damage_per_multiplier, s.skin_cnt_damage_per, s.training_damage_per, s.training_hp_per,
+            s.training_hp_spd_per};
+}
+
 float Defensive(const Stat& s) {
     return float(s.hp) * (1 + s.hp_per) * ((1 + s.defense_per) * float(s.defense) + 2250) / 2250 *
            (s.hp_recover_rate * (1 + s.hp_recover_rate_per) + 100'000) / 100'000;
@@ -90,7 +97,12 @@ void HeroStatSystem::UpdateCachedValue(bool isForceUpdate) {
     const bool isFreeAds = PlayerDataManager::GetPlayerData().IsFreeAds();
     const bool changed = isFreeAds != cachedFreeAds || std::ranges::any_of(finalSources, &StatSystem::DirtyFlag);
     if (!changed && !isForceUpdate) return;
-    CachedValue = Value();
+    const Stat before = std::exchange(CachedValue, Value());
+    if (FactorsOfSources(before) != FactorsOfSources(CachedValue)) {
+        for (StatSystem* source : Sources{&relicStatSystem, &skinStatSystem, &reinforceStatSystem})
+            source->UpdateValue();
+        CachedValue = Value();
+    }
     cachedFreeAds = isFreeAds;
     if (isFreeAds && CachedValue.ad_remove == 0) CachedValue.ad_remove = 1;
     for (StatSystem* source : finalSources) source->DirtyFlag = false;

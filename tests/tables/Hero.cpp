@@ -120,7 +120,7 @@ id,grade,stats_1,n_value_1,up_value_1,need_stone,max_level
             {i + 1, "title_" + to_string(i + 1), i / 15 + 1, i % 15 + 1, 10, 1000, "attack_damage_per", "0.1"});
     for (const auto& [first, count] : {std::pair(100, 10), {200, 7}, {300, 9}, {400, 7}})
         for (int i = 0; i < count; i++)
-            spec.spec_mastery.push_back({first + i, "mastery_" + to_string(first + i), 5, 0, 1, i + 1, i + 1});
+            spec.spec_mastery.push_back({first + i, "mastery_" + to_string(first + i), 5, 0, 1, i + 1, i});
 }
 
 void TestTables::AddHero(GameSpec& spec) {

@@ -1,12 +1,21 @@
 // The player's relics, and the sums of their numbered effects, which rules all over the game read.
 #pragma once
 
+#include <array>
 #include <memory>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
+
+struct RelicsSpecData;
+
+struct RelicEffect {
+    int id = 0;  // a Relic; 0: none
+    float value = 0;
+};
+std::array<RelicEffect, 2> EffectsAt(const RelicsSpecData& row, int level);
 
 struct RelicData {
     int id = 0;
@@ -36,8 +45,17 @@ public:
     bool IsMaxRelicGrade() const;  // every relic of the tier is owned
     void RefreshStatData();        // after loading, and after every change of a relic
 
+    // One of the tier that the player lacks; those of the first tier come in order. Empty: there is none left.
+    std::shared_ptr<RelicData> CreateRandomRelic();
+
+    // ---- For the developer
+    void MaxLevelUp();
+    void CreateAllRelics();
+    void ResetData();
+
 private:
-    void AddEffect(int effectId, float value);
+    std::shared_ptr<RelicData> Append(int id);
+    void AddEffect(const RelicEffect& effect);
 
     std::unordered_map<int, RelicStatData> relicStatDataDic;
 };

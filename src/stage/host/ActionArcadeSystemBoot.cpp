@@ -16,9 +16,9 @@
 #include "dungeons/model/DungeonSystem.h"
 #include "engine/io/Storage.h"
 #include "engine/scene/Tween.h"
-#include "growth/mastery/MasterySettings.h"
+#include "growth/model/MasteryTree.h"
 #include "growth/model/TitleSystem.h"
-#include "growth/relics/PopupRelic.h"
+#include "growth/model/RelicRules.h"
 #include "net/login/WrenAuth.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/SavePackets.h"
@@ -138,11 +138,12 @@ void ActionArcadeSystem::BeginPlay() {
     TutorialManager::Initialize();
     MissionSystem::InitializeSystem();
     NetRequestSetUserData::Request({this, HandleResponseSetUserData});
+    heroStatSystem->UpdateSystem();  // once more: the card sets were not known the first time
     heroStatSystem->UpdateCachedValue(true);
     StartPeriodicRoutines();
     PopupManager::GetPopup(PopupType::PopupReward);
-    PopupRelic::RefreshStateUI(true);
-    MasterySettings::InitCells();
+    RelicRules::KeepRedDots(this);
+    MasteryTree::RefreshRedDot();
     Player::AddPlayTimeRoutine();
     PlayerPrefEx::setInt("local_uid", Player::UID);
 }

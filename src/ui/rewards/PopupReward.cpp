@@ -145,7 +145,7 @@ void PopupReward::ShowRelic(const std::vector<RewardData>& rewards) {
     const auto relic = PlayerDataManager::GetRelicsDataSet().GetRelicData(rewards.front().itemIdx);
     const RelicsSpecData* spec = SpecDataManager::GetRelicSpecData(rewards.front().itemIdx);
     if (!relic || !spec) return;
-    cellRelic->Init(*spec, *relic);
+    cellRelic->Init(*spec, relic.get());
     cellRelic->node->SetActive(true);
 }
 
