@@ -140,7 +140,13 @@ ENUM(SkinSkill,
     TempestLastStrikes = 131,
 
     // With any weapon
+    KeysOfFirstLands = 109,
+    KeysOfMiddleLands = 112,
+    ResistsRushStun = 113,
+    KeysOfLateLands = 115,
     BossesSlower = 116,
+    KeysOfLastLand = 118,
+    EscapesBearTrap = 119,
     FirstCloverExp = 120,
     SecondCloverExp = 121,
     ThirdCloverExp = 122,

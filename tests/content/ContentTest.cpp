@@ -31,6 +31,10 @@ TEST(Content, EveryFileIsATableWithAllItsColumns) { ExpectNone(CheckFiles(Conten
 
 TEST(Content, TheRowsKeepTheirRules) { ExpectNone(CheckRows(Tables()), "content/"); }
 
+TEST(Content, EveryBonusThatTheCodeReadsCanBeHad) { ExpectNone(CheckBonuses(Tables()), "content/"); }
+
+TEST(Content, NothingBecomesFree) { ExpectNone(CheckDiscounts(Tables()), "content/"); }
+
 TEST(Content, TheRowsThatTheCodeNamesExist) {
     const GameSpec spec = Tables();
     for (const int id : {20, 24, 33, 60, 61, 62, 63, 64, 65, 66, 67, 80, 114})

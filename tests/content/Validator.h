@@ -18,6 +18,11 @@ Problems CheckFiles(const std::string& folder);
 // Unique keys, references between tables, and the counts and orders that the code relies on.
 Problems CheckRows(const GameSpec& spec);
 
+// Named bonuses and stats that no row grants, so that the code which reads them is dead; and effects without a name.
+Problems CheckBonuses(const GameSpec& spec);
+// Discounts and weakenings of relics and mastery that reach 100 % at their highest levels.
+Problems CheckDiscounts(const GameSpec& spec);
+
 // What the picture registry has no answer for: rows of the tables, grades and currencies.
 Problems CheckPictures(const GameSpec& spec);
 Problems CheckPictureNames(std::string_view spritesCsv);  // a second row of one name would hide the first

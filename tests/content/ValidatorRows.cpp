@@ -9,6 +9,7 @@
 #include "core/DateText.h"
 #include "data/player/Rewards.h"
 #include "data/spec/Rows.h"
+#include "growth/model/MasteryTree.h"
 #include "rules/Stat.h"
 
 using std::to_string;
@@ -293,8 +294,10 @@ private:
         std::set<std::pair<int, int>> cells;
         Table(&GameSpec::spec_mastery)
             .Unique("the id", &MarsterySpecData::id)
-            .Each("a node has an icon and a cell of its own",
-                  [&](auto& row) { return row.icon_id > 0 && cells.emplace(row.id / 100, row.pos).second; });
+            .Each("a node has an icon and a place of its own in the tree", [&](auto& row) {
+                return row.icon_id > 0 && MasteryTree::PlaceOf(row) &&
+                       cells.emplace(MasteryTree::TabOf(row), row.pos).second;
+            });
     }
 
     void Pets() {

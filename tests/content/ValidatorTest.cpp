@@ -40,6 +40,19 @@ TEST(Validator, FindsEachBrokenRow) {
     }
 }
 
+TEST(Validator, FindsBonusesThatNoRowGrantsAndDiscountsThatMakeThingsFree) {
+    GameSpec spec = TestTables::Make();
+    spec.spec_relics = {{.id = 1, .stats_1 = 9, .n_value_1 = 26, .up_value_1 = 1, .stats_2 = 777, .max_level = 50}};
+    const Problems problems = CheckBonuses(spec);
+    EXPECT_THAT(problems, IsSupersetOf({"no row grants Relic::Stun", "no row grants SkinSkill::RedCrescent",
+                                        "no row grants the stat pet_blood", "Relic has no name for 777"}));
+    EXPECT_THAT(problems, Each(Not(AnyOf(HasSubstr("TrainingCost"), HasSubstr("SpareDefense"), EndsWith("stat hp")))));
+
+    EXPECT_THAT(CheckDiscounts(spec), ElementsAre(HasSubstr("TrainingCost")));  // 75 % and the node's 25 %
+    spec.spec_relics[0].max_level--;
+    EXPECT_THAT(CheckDiscounts(spec), IsEmpty());
+}
+
 TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
     constexpr std::string_view kCode = R"(
         // ToLocalizedString("in_a_comment")

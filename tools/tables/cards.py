@@ -7,6 +7,22 @@ AREAS = [2, 3, 4, 5, 6, 7, 2, 3, 4, 5, 6, 2, 3, 4, 5, 6, 7, 7]
 FIRST_LEADER, LAST_LEADER = 11, 17
 STRENGTH = [1, 2, 4, 8, 16, 32]  # by grade; each star adds a quarter
 
+# What only one type gives, for each point of strength. The region bosses have it as their second line.
+BOSS_SHARES = {
+    12: ("normal_monster_damage_per", 2),
+    13: ("skill_critical_per", 0.25),
+    14: ("pet_blood", 0.02),
+    15: ("skill_critical_damage", 3),
+    16: ("buff_cnt_damage_per", 0.25),
+    17: ("skin_cnt_damage_per", 0.05),
+}
+# The others have it as a third line, from grade S on.
+THIRD_SHARES = {
+    **{1 + i: (f"{weapon}_skill_damage_increase", 2) for i, weapon in enumerate(WEAPONS)},
+    **{5 + i: (f"{weapon}_skill_cooltime_reduce", 0.5) for i, weapon in enumerate(WEAPONS)},
+}
+THIRD_FACTORS = {9: "training_hp_per", 10: "training_hp_spd_per", 18: "relic_attack_damage_per_multiplier"}
+
 
 def card_id(monster, grade, star):
     return 18 * (monster - 1) + 3 * (grade - 1) + star
@@ -16,12 +32,17 @@ def card_stats(monster, grade, star):
     strength = STRENGTH[grade - 1] * (3 + star) / 4
     flat, flat_value = in_turn([("attack_damage", 40), ("hp", 200)], monster - 1)
     shares = [("attack_damage_per", 0.02), ("hp_per", 0.02), ("critical_power", 3), ("skill_damage", 2)]
-    share, share_value = in_turn(shares, (monster - 1) // 2)
+    share, share_value = BOSS_SHARES.get(monster) or in_turn(shares, (monster - 1) // 2)
     stats = [(flat, neat(flat_value * strength, 3)), (share, share_value * strength)]
     if monster == FIRST_LEADER:
         stats.append(("training_damage_per", 1 + 0.04 * strength))  # as a third line it is a factor
     elif FIRST_LEADER < monster <= LAST_LEADER:
         stats.append((f"bonus_synergy_area_{AREAS[monster - 1]}", 2 if grade == 6 else 1))
+    elif grade >= 4 and monster in THIRD_SHARES:
+        key, value = THIRD_SHARES[monster]
+        stats.append((key, value * strength))
+    elif grade >= 4:
+        stats.append((THIRD_FACTORS[monster], 1 + 0.01 * strength))
     return stats
 
 

@@ -1,8 +1,9 @@
 """Clovers, costumes and the titles of the master dungeons."""
 
 from collections import namedtuple
+from itertools import cycle
 
-from .common import WEAPONS, in_turn, neat, numbered
+from .common import WEAPONS, neat, numbered
 
 
 def clover_rows():
@@ -36,12 +37,22 @@ LOOKS = {
 }
 PART_STATS = ["attack_damage_per", "hp_per", "defense_per"]
 
-# Skin skills as (number, value), by weapon class. Parts from grade S on take them in turn.
+# Skin skills as (number, value), by weapon class. Its parts take them in turn: the fifteen of the shop from the
+# cheapest on, then those of the events. With the sets' they are all that the code reads.
 PART_SKILLS = {
-    1: [(38, 15), (39, 20), (40, 20), (87, 20), (88, 20), (63, 20), (89, 10), (110, 5), (108, 10), (120, 20)],
-    2: [(66, 20), (67, 20), (9, 20), (12, 20), (93, 20), (94, 20), (95, 10), (92, 10), (111, 10), (121, 20)],
-    3: [(19, 15), (20, 20), (22, 20), (77, 20), (98, 20), (100, 20), (101, 10), (74, 15), (114, 10), (122, 20)],
-    4: [(34, 15), (30, 15), (32, 20), (35, 20), (83, 20), (105, 20), (107, 10), (55, 10), (117, 10), (123, 20)],
+    1: [(1, 10), (6, 10), (108, 10), (38, 15), (39, 20), (40, 20), (87, 20), (88, 20), (120, 20),
+        (60, 6), (63, 20), (89, 10), (61, 20), (62, 1), (110, 5),
+        (4, 2), (36, 1), (37, 1), (41, 1), (64, 25), (65, 60), (85, 30), (86, 20), (132, 0.1), (133, 30), (134, 1.5),
+        (112, 10), (115, 10)],
+    2: [(66, 20), (16, 10), (111, 10), (67, 20), (9, 20), (12, 20), (93, 20), (94, 20), (121, 20),
+        (10, 15), (13, 15), (95, 10), (92, 10), (68, 1), (46, 1),
+        (11, 1), (14, 1), (15, 1), (42, 1), (44, 1), (45, 1), (47, 1), (69, 30), (70, 15), (71, 0.1), (91, 30)],
+    3: [(19, 15), (21, 10), (114, 10), (20, 20), (22, 20), (77, 20), (98, 20), (100, 20), (74, 15),
+        (72, 15), (24, 1), (101, 10), (52, 3), (25, 2), (73, 3),
+        (48, 1), (49, 1), (50, 1), (51, 1), (53, 1), (75, 1), (76, 1), (97, 30), (99, 30), (135, 20), (136, 2), (137, 2)],
+    4: [(34, 15), (30, 15), (117, 10), (32, 20), (35, 20), (83, 20), (105, 20), (122, 20), (123, 20),
+        (26, 15), (31, 1), (107, 10), (55, 10), (29, 20), (54, 10),
+        (56, 10), (57, 10), (58, 25), (59, 15), (78, 15), (79, 15), (80, 1.2), (82, 15), (103, 30), (104, 30), (131, 1)],
 }
 
 # The sets by (class, look), with the skills for one, two and three parts. A set's skill must be nobody else's.
@@ -82,10 +93,9 @@ def skin_skill(number, value):
     return f"skill_{number}", value
 
 
-def skin_row(skin_id, weapon, look, part):
+def skin_row(skin_id, weapon, look, part, own_skill):
     grade, price_type, price = LOOKS[look]
     quest, target = [(PROFICIENCY_QUESTS[weapon], 5), *LIFE_QUESTS[weapon]][part]
-    own_skill = skin_skill(*in_turn(PART_SKILLS[weapon], 3 * (look - 3) + part)) if grade >= 4 else ("", 0)
     set_id = list(SETS).index((weapon, look)) + 1 if (weapon, look) in SETS else 0
     set_skill = skin_skill(*SETS[weapon, look][part]) if set_id else ("", 0)
     return dict(
@@ -112,7 +122,12 @@ def skin_row(skin_id, weapon, look, part):
 
 
 def spec_skin():
-    rows = [skin_row(skin, weapon, look, part) for ids, weapon, look in costumes() for part, skin in enumerate(ids)]
+    skills = {weapon: cycle(own) for weapon, own in PART_SKILLS.items()}
+    rows = [
+        skin_row(skin, weapon, look, part, skin_skill(*next(skills[weapon])))
+        for ids, weapon, look in costumes()
+        for part, skin in enumerate(ids)
+    ]
     return sorted(rows, key=lambda row: row["id"])
 
 

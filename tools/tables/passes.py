@@ -45,6 +45,7 @@ def spec_season_pass():
 VIP_POINTS = [100, 200, 300, 500, 700, 1000, 1500, 2000, 2500, 3500,
               5000, 7000, 9000, 12000, 16000, 20000, 25000, 32000, 40000, 50000]
 VIP_PERKS = {
+    1: ("offline_ad_add_reward_per", 20),
     2: ("gold_dungeon_skip", 1),
     3: ("rush_add_cnt", 1),
     4: ("jewel_dungeon_skip", 1),
@@ -54,11 +55,27 @@ VIP_PERKS = {
     8: ("scroll_dungeon_skip", 1),
     9: ("add_pet_quest_count", 1),
     10: ("boss_fast_kill_jump", 5),
+    11: ("scroll_dungeon_buff_activate", 1),
     12: ("ad_remove", 1),  # the VIP window pins its badge to this level
     13: ("rush_add_cnt", 2),
+    14: ("mastery_add_point", 5),
     15: ("rebirth_add_stone_per", 20),
+    16: ("pet_cage_add_cnt", 1),
     17: ("add_pet_quest_count", 1),
+    18: ("add_gimmick_cnt", 1),
     19: ("rebirth_add_stone_per", 30),
+    20: ("permanent_training_reduce_costs", 10),
+}
+VIP_COMFORTS = {  # in place of more gold
+    3: ("pet_cage_speed", 10),
+    6: ("daily_quest_reward", 2),  # a factor, as the weekly one
+    7: ("rush_cooltime", 30),
+    9: ("offline_add_speed", 5),
+    11: ("week_quest_reward", 2),
+    13: ("rush_add_stage", 5),
+    15: ("rebirth_add_stage", 50),
+    17: ("skill_point_add_cnt", 2),
+    19: ("rebirth_start_stage_per", 3),
 }
 
 
@@ -66,7 +83,7 @@ def vip_stats(level):
     if level % 4 == 0:  # a new tail
         stats = [("attack_damage", 25 * level**2), ("attack_damage_per", level / 40)]
     else:
-        stats = [("stage_gold_add_per", 5), ("hp_per", 0.05)]
+        stats = [VIP_COMFORTS.get(level, ("stage_gold_add_per", 5)), ("hp_per", 0.05)]
     return stats + ([VIP_PERKS[level]] if level in VIP_PERKS else [])
 
 
