@@ -111,8 +111,8 @@ Problems Validator::CheckDiscounts(const GameSpec& spec) {
     Problems problems;
     using enum Relic;
     for (const Relic discount :
-         {TrainingCost, EnhanceGoldCost, EnhanceScrollCost, SkillLevelCost, SwapCooldown, ExpeditionTime, MonstersWeaker,
-          BossesWeaker, MonstersSlower, BossesSlower, ScrollMonstersFrailer, ScrollMonstersWeaker})
+         {TrainingCost, EnhanceGoldCost, EnhanceScrollCost, SkillLevelCost, SwapCooldown, ExpeditionTime,
+          MonstersWeaker, BossesWeaker, MonstersSlower, BossesSlower, ScrollMonstersFrailer, ScrollMonstersWeaker})
         if (relics[discount] >= 100) problems.push_back(Format("Relic::{0} reaches {1} %", discount, relics[discount]));
     return problems;
 }

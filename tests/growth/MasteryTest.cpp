@@ -23,7 +23,8 @@ TEST_F(MasteryTab, EveryNodeCanBeReachedFromItsRoot) {
     Record().obscuredlevel = 166;
     for (int round = 0; round < 4; round++)  // one for each column
         for (const auto& row : SpecDataManager::GetMasteryArray())
-            while (MasteryTree::LevelUp(row)) {}
+            while (MasteryTree::LevelUp(row)) {
+            }
     EXPECT_EQ(MasteryTree::UsedPoints(), 33 * 5);
 }
 
@@ -42,7 +43,8 @@ TEST_F(MasteryTab, ALevelTakesAPointAnOpenTabAndWhatComesBefore) {
 }
 
 TEST_F(MasteryTab, NodesBecomeStats) {
-    const BonusTable bonuses({.mastery = {{Mastery::Attack, 6}, {Mastery::SkillDamage, 4.5f}, {Mastery::SkillHaste, 1.5f}}});
+    const BonusTable bonuses(
+        {.mastery = {{Mastery::Attack, 6}, {Mastery::SkillDamage, 4.5f}, {Mastery::SkillHaste, 1.5f}}});
     MasteryStatSystem source;
     source.UpdateValue();
     EXPECT_EQ(source.value, (Stat{.skill_damage = 4, .skill_cooltime_reduce = 1.5f, .attack_damage_per = 6 * 0.01f}));
@@ -53,9 +55,9 @@ TEST_F(MasteryTab, ThePlayerSpendsPointsAndBuysThemBack) {
     Player::SetCurrency(CurrencyType::GEM, 299);
     OpenTab();
     Tap("buttonReset");
-    EXPECT_EQ(Toast(), "local_129");
+    EXPECT_EQ(NewToast(), "local_129");
     Tap("masteryTab2");
-    EXPECT_EQ(Toast(), "alert_unlock_level");
+    EXPECT_EQ(NewToast(), "alert_unlock_level");
     Play("tap _btn 2");
     EXPECT_TRUE(Visible("_goNeedLevel"));
 
@@ -73,7 +75,7 @@ TEST_F(MasteryTab, ThePlayerSpendsPointsAndBuysThemBack) {
     EXPECT_FALSE(Visible("element"));
 
     Play("tap buttonReset\nrun 0.5\ntap buttonPositive");
-    EXPECT_EQ(Toast(), "local_17");
+    EXPECT_EQ(NewToast(), "local_17");
     Player::SetCurrency(CurrencyType::GEM, 300);
     Play("tap buttonPositive\nrun 0.5");
     EXPECT_EQ(TextOf("_txtPoint"), "6");

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
+#include "engine/script/Probe.h"
 #include "growth/model/RelicRules.h"
 #include "growth/model/RelicStatSystem.h"
 #include "rules/RulesTest.h"
 #include "ui/FrameTest.h"
-#include "data/GameHost.h"
-#include "data/NotificationSystem.h"
-#include "engine/script/Probe.h"
 
 using enum CurrencyType;
 using testing::ElementsAre;
@@ -28,7 +28,7 @@ protected:
 TEST_F(Relics, TheFirstTierComesInOrderAndNothingIsPaidForNothing) {
     Player::SetCurrency(REINFORCE_STONE, 6);
     EXPECT_EQ(RelicRules::Draw(), nullptr);
-    EXPECT_EQ(Toast(), "alret_1");
+    EXPECT_EQ(NewToast(), "alret_1");
 
     Player::SetCurrency(REINFORCE_STONE, 100);
     EXPECT_EQ(RelicRules::Draw()->id, 1);
@@ -58,14 +58,15 @@ TEST_F(Relics, AResetGivesBackWhatTheLevelsCost) {
     Player::SetCurrency(REINFORCE_STONE, 65);
     Player::SetCurrency(GEM, 499);
     EXPECT_FALSE(RelicRules::ResetLevel());
-    EXPECT_EQ(Toast(), "local_59");
+    EXPECT_EQ(NewToast(), "local_59");
 
     RelicData& relic = *Collection().GetRelicData(1);
-    while (RelicRules::LevelUp(relic)) {}
+    while (RelicRules::LevelUp(relic)) {
+    }
     EXPECT_EQ(std::tuple(relic.level, relic.usedStone, Stones()), std::tuple(4, 60, 5u));
     EXPECT_EQ(Bonus::Of(Relic::AttackPercent).value, 13);
     EXPECT_FALSE(RelicRules::ResetLevel());
-    EXPECT_EQ(std::pair(Toast(), relic.level), std::pair(std::string("alert_4"), 4));
+    EXPECT_EQ(std::pair(NewToast(), relic.level), std::pair(std::string("alert_4"), 4));
 
     Player::SetCurrency(GEM, 500);
     EXPECT_TRUE(RelicRules::ResetLevel());
@@ -82,7 +83,7 @@ TEST_F(Relics, TheLastTierTakesAStageAndTheDotsFollowWhatCanBeDone) {
 
     RelicRules::Draw();
     EXPECT_FALSE(RelicRules::GradeUp());
-    EXPECT_EQ(Toast(), "relics_grade_up");
+    EXPECT_EQ(NewToast(), "relics_grade_up");
     EXPECT_FALSE(Dot("hero/relics"));
 
     TestTables::SetOption("RELIC_GRADE_5_NEED_STAGE", int(Player::GetBestStage()));
@@ -102,16 +103,17 @@ TEST_F(Relics, ThePlayerDrawsHoldsALevelUpRisesATierAndResets) {
     Open(PopupType::Relic);
     EXPECT_TRUE(Visible("goNoRelics"));
     Tap("buttonReinforce");
-    EXPECT_EQ(Toast(), "alert_relic_reinforce_not_available");
+    EXPECT_EQ(NewToast(), "alert_relic_reinforce_not_available");
     for (const char* name : {"relics_name_1", "relics_name_2"}) {
         Tap("buttonDraw");
         Run(3);
         EXPECT_EQ(TextOf("cellRelic/txtName"), name);
-        Play("back\nrun 1");
+        PopupManager::Close(PopupType::PopupReward);
+        Run(1);
         EXPECT_EQ(TextOf("relicList/txtName"), name);  // the newest is on top
     }
 
-    Button& levelUp = *Find("levelUpButton")->Get<Button>();
+    Button& levelUp = *Find("levelUpButton").Get<Button>();
     levelUp.Pressed({});
     Run(3);
     levelUp.Released({});

@@ -11,7 +11,8 @@ void OpenRelics(int tier) {
     KZ::PlayerData& record = PlayerDataManager::GetPlayerData();
     RelicsDataSet& relics = record.relicsDataSet;
     for (relics.relicGrade = 1; relics.relicGrade <= tier; relics.relicGrade++)
-        while (relics.CreateRandomRelic()) {}
+        while (relics.CreateRandomRelic()) {
+        }
     relics.relicGrade = tier;
     relics.MaxLevelUp();
     relics.relicDatas.back()->level--;

@@ -19,5 +19,10 @@ protected:
 
     std::string Toast() { return Visible("alert/alertText") ? TextOf("alert/alertText") : ""; }
 
+    std::string NewToast() {  // once it has faded in
+        Run(0.3);
+        return Toast();
+    }
+
     ZTGame* game;
 };

@@ -20,7 +20,7 @@ struct Place {
 };
 int TabOf(const Row& row);  // from 1; 0: the node is not in the tree
 std::span<const Place> PlacesOf(int tab);
-const Place* PlaceOf(const Row& row);  // null: the node is not in the tree
+const Place* PlaceOf(const Row& row);      // null: the node is not in the tree
 std::vector<const Row*> NodesOf(int tab);  // by their places, so the root comes first
 std::vector<const Row*> NeededBy(const Row& row);
 

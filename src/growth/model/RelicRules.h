@@ -26,9 +26,9 @@ bool LevelUp(RelicData& relic);          // refuses without a word: its button r
 // ---- The tier
 bool OffersGradeUp();  // the tier is complete, and not the last
 uint64_t GradeUpPrice();
-int LastGradeStage();       // the best stage that the step to the last tier takes
-bool GradeUpNeedsStage();   // the next step is that one
-bool GradeUpLacksStage();   // and the player has not come so far
+int LastGradeStage();      // the best stage that the step to the last tier takes
+bool GradeUpNeedsStage();  // the next step is that one
+bool GradeUpLacksStage();  // and the player has not come so far
 bool GradeUp();
 
 // ---- The reset of all levels, for gems

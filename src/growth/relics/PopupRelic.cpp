@@ -113,18 +113,18 @@ void PopupRelic::RefreshUI() {
 // The draw while the tier lacks a relic; then the step to the next tier; at the end neither.
 void PopupRelic::RefreshStateUI() {
     goDraw->SetActive(!Collection().IsMaxRelicGrade());
-    buttonDraw->UpdateButton(RelicRules::DrawPrice());
+    ShowStonePrice(*buttonDraw, RelicRules::DrawPrice());
     goGradeUp->SetActive(RelicRules::OffersGradeUp());
     if (!RelicRules::OffersGradeUp()) return;
 
-    using enum CommonButton::State;
     const int tier = Collection().relicGrade;
     const bool lacksStage = RelicRules::GradeUpLacksStage();
     iconGradeNow->sprite = Pictures::GetGradeIcon(tier);
     iconGradeNext->sprite = Pictures::GetGradeIcon(tier + 1);
     gradeBefore->SetGrade(tier);
     gradeAfter->SetGrade(tier + 1);
-    buttonGradeUp->UpdateButton(RelicRules::GradeUpPrice(), lacksStage ? Disabled : None);
+    ShowStonePrice(*buttonGradeUp, RelicRules::GradeUpPrice());
+    if (lacksStage) buttonGradeUp->commonButton->SetState(CommonButton::State::Disabled);
     goStage->SetActive(RelicRules::GradeUpNeedsStage());
     txtNeedStage->text = NumberText(RelicRules::LastGradeStage(), "N0");
     goStageReached->SetActive(!lacksStage);
@@ -170,10 +170,11 @@ void PopupRelic::OnClickGradeUp() {
 void PopupRelic::PlayGradeUp() {
     goGradeUpFx->SetActive(true);
     PopIn(gradeAfter->node, 0.5);
-    After(kGradeUpSeconds, [this] {
-        goGradeUpFx->SetActive(false);
-        OncePerFrame(this, "stones", [this] { UpdateView(); });
-    })
+    After(kGradeUpSeconds,
+          [this] {
+              goGradeUpFx->SetActive(false);
+              OncePerFrame(this, "stones", [this] { UpdateView(); });
+          })
         .Id(kGradeUpId)
         .For(this);
 }
