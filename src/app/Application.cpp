@@ -10,6 +10,7 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "debug/DebugOptions.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -91,6 +92,7 @@ static void PlayUntilQuit() {
 static bool Play(const Arguments& arguments) try {
     const std::string script = arguments.script ? ReadScript(*arguments.script) : "";
     StartEngine(arguments);
+    if (arguments.debugMenu) DebugOptions::Offer();
     LocalServer::ConnectGame(arguments.server);
     LoadFirstScene(arguments.scene);
     if (arguments.script) Script::Run(script);

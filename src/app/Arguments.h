@@ -22,5 +22,5 @@ struct Arguments {
     Vec2 size{1280, 720};
     std::string scene = "Title";
     std::string server;  // empty: the one inside the program
-    bool verbose = false, help = false;
+    bool debugMenu = false, verbose = false, help = false;
 };

@@ -2,7 +2,9 @@
 
 #include <utility>
 
+#include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "engine/base/Clock.h"
 #include "engine/canvas/Theme.h"
 #include "engine/scene/Resources.h"
 
@@ -51,4 +53,34 @@ void UserConfiguration::UpdateLangugageInfo() {
     language = PlayerPrefEx::getInt("lang");
     if (language == 0) language = DeviceLanguage();
     TextLayout::Use(HanFormsOf(language));
+}
+
+static DateTime DeviceTime() { return Utils::ConvertFromUnixTimestamp(Clock::Date()); }
+
+void UserConfiguration::SetToday() {
+    const DateTime now = DeviceTime();
+    year = now.Year();
+    month = now.Month();
+    day = now.Day();
+    hour = now.Hour();
+}
+
+void UserConfiguration::StartDps() {
+    _checkDps = true;
+    _dpsTime = DeviceTime();
+    _allDamage = _maxDps = _curDps = 0;
+}
+
+void UserConfiguration::AddDamage(int64_t damage) {
+    if (__builtin_add_overflow(_allDamage, damage, &_allDamage)) _allDamage = INT64_MAX;
+    const TimeSpan elapsed = DeviceTime() - _dpsTime;
+    _dpsTimeString = elapsed.ClockText();
+    const auto seconds = int64_t(elapsed.TotalSeconds());
+    if (seconds < 1) return;
+
+    _curDps = _allDamage / seconds;
+    _maxDps = std::max(_maxDps, _curDps);
+    _allDamageString = Utils::GetThousandCommaText(_allDamage);
+    _maxDpsString = Utils::GetThousandCommaText(_maxDps);
+    _curDpsString = Utils::GetThousandCommaText(_curDps);
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/DateText.h"
 #include "engine/base/Fields.h"
 
 // As the preference "lang" stores them. kChinese reads as simplified.
@@ -24,28 +25,51 @@ public:
     static int CurrentLanguage();                    // English when the resource is missing
     void UpdateLangugageInfo();                      // again from the player's choice, or else the device
 
-    static bool MoveBan() { return Instance() && Instance()->_moveBan; }  // no unit moves
+    static bool MoveBan() { return Instance() && Instance()->_moveBan; }    // no unit moves
+    static bool CheckDps() { return Instance() && Instance()->_checkDps; }  // the hero's hits go to `AddDamage`
 
-    // Switches that are fixed in this build.
+    // Switches that are fixed in this build, whatever their fields hold.
     static constexpr bool ResetPlayerData = false, SkipTutorial = false, MonsterTestMode = false, CoolTimeCheat = false,
-                          HeroPowerUp = false, CheckDps = false, HeroAttackBan = false;
+                          HeroPowerUp = false, HeroAttackBan = false;
     static constexpr int DateSecAdder = 0;
     static constexpr float DamageMultiflier = 1;
 
-    float camDuration = 1, camDelay = 0, camFactor = 1, camMinus = 0.025f;  // a shake to try out
-    bool dontSave = false;                                                  // the record is not written on this device
-    bool _moveBan = false;
-    int monsterIdx = 1, monsterCreateCount = 5;  // the debug menu's test monsters
-    double monsterHp = 10, monsterDamage = 10;
-    std::map<std::string, double> heroStats;
-    std::string _dpsTimeString, _allDamageString, _maxDpsString, _curDpsString;  // captions of the damage meter
-    FIELDS(camDuration, camDelay, camFactor, camMinus, dontSave, _moveBan, monsterIdx, monsterCreateCount, monsterHp,
-           monsterDamage, heroStats, _dpsTimeString, _allDamageString, _maxDpsString, _curDpsString)
+    void AddSec(int32_t value) { dateSecAdder = int32_t(int64_t(dateSecAdder) + value); }
+    void SkipCheat() { skipTutorial = true; }
+    void SkipCheatResetValue() { skipTutorial = false; }
+    void SetToday();  // all but the minute
+    DateTime TimeCheatNow() const { return {year, month, day, hour, min}; }
 
-    // Of this run only.
+    // ---- The damage meter, by the device's clock
+    void StartDps();
+    void EndDps() { _checkDps = false; }
+    void AddDamage(int64_t damage);
+
+    std::string debugEntryCode;                                             // opens the debug console; empty: none
+    float camDuration = 1, camDelay = 0, camFactor = 1, camMinus = 0.025f;  // a shake to try out
+    int32_t dateSecAdder = 0;
+    bool cooltimeCheat = false, skipTutorial = false;
+    bool dontSave = false;  // the record is not written on this device
+    bool heroPowerUp = false;
+    float damageMultiflier = 1;
+    bool reset = false, monsterTestMode = false;
+    int32_t monsterIdx = 1;  // of the debug menu's test monsters
+    int64_t monsterHp = 10, monsterDamage = 10, monsterCreateCount = 5;
+    bool UseTimeCheat = false;  // the debug menu moves a season's end by the device's clock
+    int32_t year = 1, month = 1, day = 1, hour = 1, min = 0;
+    std::map<std::string, double> heroStats;  // by the keys of Stat
+    std::string heroState = "Idle";           // the name of an eState
+    bool _heroAttackBan = false, _moveBan = false;
+    FIELDS(debugEntryCode, camDuration, camDelay, camFactor, camMinus, dateSecAdder, cooltimeCheat, skipTutorial,
+           dontSave, heroPowerUp, damageMultiflier, reset, monsterTestMode, monsterIdx, monsterHp, monsterDamage,
+           monsterCreateCount, UseTimeCheat, year, month, day, hour, min, heroStats, heroState, _heroAttackBan,
+           _moveBan)
+
+    // The meter, of this run only.
     bool _checkDps = false;
-    float _dpsTime = 0;
-    double _allDamage = 0, _maxDps = 0, _curDps = 0;
+    DateTime _dpsTime;  // its start
+    int64_t _allDamage = 0, _maxDps = 0, _curDps = 0;
+    std::string _dpsTimeString, _allDamageString, _maxDpsString, _curDpsString;
 
 private:
     int language = 0;  // 0: not looked up yet

@@ -9,6 +9,7 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/Entity.h"
 #include "cards/model/CardSpecs.h"
+#include "core/UserConfiguration.h"
 #include "data/ZTSound.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
@@ -85,6 +86,8 @@ void Entity::TakeDamage(HitInfo& hit) {
         BeHitDamageText(hit);
         _hp -= _ccEntity ? _ccEntity->Absorb(hit._damage) : hit._damage;
     }
+    if (UserConfiguration::CheckDps() && hit._entity && hit._entity->IsHero())
+        UserConfiguration::Instance()->AddDamage(hit._damage);
     if (hit._hitCallBack) hit._hitCallBack();
     CallBackBeHit(*this);
 }

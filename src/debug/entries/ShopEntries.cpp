@@ -1,0 +1,168 @@
+#include "ads/AdNetworkManager.h"
+#include "core/GameEventManager.h"
+#include "core/Timer.h"
+#include "data/Announce.h"
+#include "data/player/Rewards.h"
+#include "debug/entries/Entries.h"
+#include "engine/base/Random.h"
+#include "rules/StageType.h"
+#include "shop/model/ProductBuy.h"
+#include "shop/model/SeasonPass.h"
+#include "shop/model/ShopSpecs.h"
+#include "shop/model/SpecialPackageSystem.h"
+#include "ui/frame/BottomBar.h"
+
+namespace Debug {
+namespace {
+
+using OfferEvent = GameEventManager::SpecialPacakgeEvent;
+const std::string kOffers = "DEVTEST_SpecialPackage";
+
+Action Offers(SpecialPackageType type) {
+    return [type] { GameEventManager::SendEvent(OfferEvent::Enroll, type); };
+}
+
+void ResetSpecialPackageHistories() {
+    Player().gamePlayData.specialPackageHistories.clear();
+    SpecialPackageSystem::CurrentActivated.clear();
+    NotBuilt("debug: forget the offers that have expired");
+    GameEventManager::SendEvent(OfferEvent::Update);
+}
+
+void AddAdFreeDays(int days) { Player().shopProduct.AddFreeAdsTime(days * 86'400.0); }
+
+void ResetGoogleOnlyPackages() {
+    ShopProduct& shop = Player().shopProduct;
+    shop._googleOnlyPackagGem1Purchase = shop._googleOnlyPackagGem2Purchase = 0;
+    shop._googleOnlyPackagEqPurchase = shop._googleOnlyPackagPetPurchase = 0;
+}
+
+void ResetCardPack() {
+    Player().shopProduct._cardPackPurchased = 0;
+    Player().shopProduct._cardPackStep.clear();
+}
+
+void ResetLevelPack() {
+    ShopProduct& shop = Player().shopProduct;
+    shop._levelPackPurchase = shop._levelPackPurchase2 = 0;
+    shop._levelPackStep.clear();
+    shop._levelPackStep2.clear();
+}
+
+void ResetGrowUpPackage() { Player().gamePlayData.SetGrowUpPackageTime(""); }
+
+void AddVip(int32_t points) { Player().vipInfo.AddPoint(points, kCheat, kCheat, true); }
+
+void AddVipLevelUp() {
+    const VipInfo& vip = Player().vipInfo;
+    if (const VipSpecData* next = SpecDataManager::GetVipSpecData(vip._obscuredVip + 1))
+        AddVip(next->condition_1 - vip._obscuredPoint);
+}
+
+void SetSeasonStep(int32_t step) {
+    Player().seasonPassInfo._obscuredStep = step;
+    SeasonPassInfo::OnPointAdded();
+}
+
+// A dungeon's points are fixed, whatever the value.
+void AddSeasonPoint(int32_t questValue) {
+    Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, questValue, int32_t(eStageType::Wave));
+}
+
+void ResetSeason() { Player().seasonPassInfo.ResetSeason(1); }
+
+void UnlockShop() {
+    Player().option.shopOpened = true;
+    BottomBar::UpdateTabs();
+}
+
+bool IsShownInShop(eItemType type) {
+    using enum eItemType;
+    constexpr eItemType kLeftOut[] = {Rune,
+                                      Relics,
+                                      Skill,
+                                      None,
+                                      SeasonPass,
+                                      Package,
+                                      Title,
+                                      BiweeklyEventPass,
+                                      SeasonEventPass,
+                                      SeasonEventPoint,
+                                      GrowPackTime,
+                                      CardDailyPackTime1,
+                                      CardDailyPackTime2,
+                                      CardDailyPackTime3,
+                                      OpenCage,
+                                      NoAdDay};
+    return std::ranges::count(kLeftOut, type) == 0;
+}
+
+void BuyShopCheck() {
+    std::vector<RewardData> rewards = Utils::GetStringToData(values.itemName, values.itemCount);
+    if (rewards.empty()) return;
+    std::vector<RewardData> shown;
+    for (RewardData& reward : rewards)
+        for (const RewardData& granted : Utils::RewardPayments(reward, "Test", "Shop"))
+            if (IsShownInShop(granted.itemType)) shown.push_back(granted);
+    Announce::Reward(eRewardPopupType::Shop, "Test", "", shown);
+}
+
+void AddOfferEntries(Entries& entries) {
+    using enum SpecialPackageType;
+    entries.push_back({"ShowGoogleSummerPromotion", "Google Summer Promotion", Offers(GoogleSummerPromotion),
+                       "구글_프로모션_패키지"});
+    for (int pack = 1; pack <= 5; pack++) {
+        const std::string number = std::to_string(pack);
+        entries.push_back(
+            {"ShowStarterPack" + number, "starter pack", Offers(SpecialPackageType(int(StarterPack1) + pack - 1))});
+        entries.push_back({"ClaimStarterPack" + number, "starter pack", Missing("claim a starter pack")});
+    }
+    const auto add = [&](const std::string& category, std::initializer_list<SpecialPackageType> types) {
+        for (const SpecialPackageType type : types)
+            entries.push_back({"StartSpecial" + std::string(NameOf(type)), category, Offers(type)});
+    };
+    add(kOffers, {Gem1, Vip4, Vip6, Vip8, Vip10, Vip11, Vip12New, Vip13, Vip14, Pet1, Pet2, SeasonPass, NoAd});
+    add("", {Gem2, Gem3, Gem4, Gem5, Gem6, Gem7});
+    entries.push_back({"StartSpecialEq1", kOffers, Offers(Equipment1)});
+    entries.push_back({"StartSpecialEq2", kOffers, Offers(Equipment2)});
+}
+
+}  // namespace
+
+Entries ShopEntries() {
+    Entries entries = {
+        {"ResetSpecialPackageHistories", kOffers, ResetSpecialPackageHistories},
+        {"AddAdFree7Days", "광고 구독", With(AddAdFreeDays, 7), "광고_구독_7일_추가"},
+        {"AddAdFree14Days", "광고 구독", With(AddAdFreeDays, 14), "광고_구독_14일_추가"},
+        {"ResetAdFree", "광고 구독", Nothing, "광고_구독_초기화"},
+        {"ResetStagePass", "StagePass", [] { Player().stagePassDataSet.Reset(); }},
+        {"OpenStagePassPopup", "StagePass", Opens(PopupType::StagePass)},
+        {"ResetGoogleOnlyPackages", "GOOGLE_ONLY_PACKAGE", ResetGoogleOnlyPackages, "구글_패키지_초기화"},
+        {"ResetDailyCardPack", "NEW_SHOP", [] { Player().gamePlayData.ResetCardDailyPack(); }},
+        {"ResetCardPack", "NEW_SHOP", ResetCardPack},
+        {"ResetLevelPack", "NEW_SHOP", ResetLevelPack},
+        {"ResetStepUpPackage", "NEW_SHOP", [] { Player().gamePlayData.stepUpPackageLevel = 0; }},
+        {"ResetGrowUpPackage", "NEW_SHOP", ResetGrowUpPackage},
+        {"PurchaseGrowupPackage1Day", "NewShop",
+         [] { Player().gamePlayData.SetGrowUpPackageTime(Timer::Time().AddDays(1).Text()); }},
+        {"ResetGrowupPackage", "NewShop", ResetGrowUpPackage},
+        {"AddVip", "Vip", [] { AddVip(Random::Within(500, 999)); }},
+        {"AddVipSmall_30", "Vip", With(AddVip, 30)},
+        {"AddVipLevelUp", "Vip", AddVipLevelUp},
+        {"ResetVip", "Vip", [] { Player().vipInfo._obscuredVip = Player().vipInfo._obscuredPoint = 0; }},
+        {"SeasonPointUp35", "Season", With(SetSeasonStep, 33)},
+        {"SeasonPointUp1000", "Season", With(AddSeasonPoint, 1000)},
+        {"SeasonPointUp10000", "Season", With(AddSeasonPoint, 10000)},
+        {"ResetSeasonPassPoint", "Season", ResetSeason},
+        {"ResetSeason", "Season", ResetSeason},
+        {"UnlockShop", "SHOP", UnlockShop},
+        {"ShowRewardAd", "ADReward", [] { AdNetworkManager::ShowRewardAVIAd([](bool) {}, ""); }},
+        {"BuyShopCheck", "ShopCheck", BuyShopCheck},
+        {"productBuyTest", "ShopCheck",
+         [] { Utils::ProductBuy(SpecDataManager::GetShoptSpecData(values.productId), ""); }},
+    };
+    AddOfferEntries(entries);
+    return entries;
+}
+
+}  // namespace Debug
