@@ -21,7 +21,7 @@ void ResetSkin() {
 void AllRelics() {
     constexpr int kTopTier = 5;
     Player().relicsDataSet.relicGrade = kTopTier;
-    NotBuilt("debug: give all relics");
+    Player().relicsDataSet.CreateAllRelics();
 }
 
 void WeaponProficiencyMaxLevelUp() {
@@ -81,8 +81,8 @@ Entries GrowthEntries() {
         {"GetAllSKin", "SKin", GetAllSKin},
         {"ResetSkin", "SKin", ResetSkin},
         {"AllRelics", "Relics", AllRelics},
-        {"AllRelicsMaxLv", "Relics", Missing("level all relics")},
-        {"AllRemoveRelics", "Relics", Missing("remove all relics")},
+        {"AllRelicsMaxLv", "Relics", [] { Player().relicsDataSet.MaxLevelUp(); }},
+        {"AllRemoveRelics", "Relics", [] { Player().relicsDataSet.ResetData(); }},
         {"WeaponProficiencyMaxLevelUp", "WeaponProficiencyMaxLevelUp", WeaponProficiencyMaxLevelUp},
         {"AllSkillMaxLevel", "AllSkillMaxLevel", [] { Player().skillDataSet.SkillMaxLevelUp(); }},
         {"AddAllSkillLevel", "AllSkillMaxLevel", AddAllSkillLevel},
