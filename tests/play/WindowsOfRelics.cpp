@@ -2,7 +2,6 @@
 #include "Windows.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -10,6 +9,7 @@ namespace {
 void OpenRelics(int tier) {
     KZ::PlayerData& record = PlayerDataManager::GetPlayerData();
     RelicsDataSet& relics = record.relicsDataSet;
+    relics.ResetData();
     for (relics.relicGrade = 1; relics.relicGrade <= tier; relics.relicGrade++)
         while (relics.CreateRandomRelic()) {
         }
@@ -27,6 +27,7 @@ void ShowGradeUp() {
 }
 
 void ShowFound() {
+    PlayerDataManager::GetRelicsDataSet().ResetData();
     PlayerDataManager::AddReinforceStone(10'000);
     PopupManager::Open(PopupType::Relic);
     Script::Run("run 1\ntap buttonDraw\nrun 3");

@@ -58,7 +58,7 @@ TEST_F(HeroStats, EachSumHasItsOwnSources) {
         std::string_view sums;  // Final, Independent, pOwer, preView
     } sources[] = {
         {"mastery", stats.masteryStatSystem.value, "FIOV"},
-        {"relic", stats.relicStatSystem.value, "FIOV"},
+        {"relic", stats.relicStatSystem.value, "FI"},  // the other two compute it for their weapon: below
         {"skin", stats.skinStatSystem.value, "FIOV"},
         {"training", stats.reinforceStatSystem.value, "FIOV"},
         {"vip", stats.vipStatSystem.value, "FIOV"},
@@ -82,6 +82,9 @@ TEST_F(HeroStats, EachSumHasItsOwnSources) {
             << name;
         value.defense = 0;
     }
+    const BonusTable bonuses({.relics = {{Relic::Defense, 1}}});
+    EXPECT_EQ(stats.HeroForceValue().defense, 1);
+    EXPECT_EQ(stats.GetStatPreview(0).defense, 1);
 }
 
 TEST_F(HeroStats, ItemsShowInStatPowerAndPreviewAndLookingChangesNothing) {
