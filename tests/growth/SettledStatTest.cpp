@@ -6,8 +6,7 @@ using SettledStat = StageTest;
 
 TEST_F(SettledStat, AFactorCountsAtOnceAndAlreadyAtTheBoot) {
     TestTables::Change([](GameSpec& spec) {
-        spec.spec_vip[0].stat_1 = "relic_attack_damage_per_multiplier";
-        spec.spec_vip[0].stat_value_1 = 2;
+        spec.spec_equipment[0].stat_key_1 = "relic_attack_damage_per_multiplier";  // the first sword
     });
     Saved().relicsDataSet.CreateRandomRelic();  // a tenth more attack
     Boot();
@@ -18,6 +17,7 @@ TEST_F(SettledStat, AFactorCountsAtOnceAndAlreadyAtTheBoot) {
         stats.UpdateCachedValue(true);
         EXPECT_EQ(stats.CachedValue, cached);
     };
+    EXPECT_GT(stats.CachedValue.relic_attack_damage_per_multiplier, 1);
     expectSettled();
 
     stats.DebugStat.relic_attack_damage_per_multiplier = 3;

@@ -87,7 +87,7 @@ void PopupRelic::SetUpList() {
 }
 
 void PopupRelic::UpdateView() {
-    if (Tweens::Running(kGradeUpId)) return;  // the new tier shows when its effect has ended
+    if (goGradeUpFx->ActiveSelf()) return;  // the new tier shows when its effect has ended
     RefreshCell();
     RefreshUI();
     RefreshStateUI();
@@ -170,13 +170,11 @@ void PopupRelic::OnClickGradeUp() {
 void PopupRelic::PlayGradeUp() {
     goGradeUpFx->SetActive(true);
     PopIn(gradeAfter->node, 0.5);
-    After(kGradeUpSeconds,
-          [this] {
-              goGradeUpFx->SetActive(false);
-              OncePerFrame(this, "stones", [this] { UpdateView(); });
-          })
-        .Id(kGradeUpId)
-        .For(this);
+    const auto end = [this] {
+        goGradeUpFx->SetActive(false);
+        UpdateView();
+    };
+    After(kGradeUpSeconds, end).Id(kGradeUpId).For(this);
 }
 
 void PopupRelic::OnClickReset() {
