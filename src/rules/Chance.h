@@ -14,6 +14,7 @@ inline bool Above1To100(float value) { return value > float(Random::Within(1, 10
 inline bool AtLeast0To99(float value) { return value >= float(Random::Within(0, 99)); }
 inline bool Above0To99(float value) { return value > float(Random::Within(0, 99)); }
 inline bool AtLeast0To100(int value) { return value >= Random::Within(0, 100); }
+inline bool Above0To100(int value) { return value > Random::Within(0, 100); }
 inline bool AtLeast1To1000(int value) { return value >= Random::Within(1, 1000); }
 inline bool Above1To1000(int value) { return value > Random::Within(1, 1000); }
 

@@ -15,7 +15,11 @@ static constexpr auto kItemName = "ColliderAttack";
 static bool Strike(Entity& unit, HitInfo hit) { return unit.BeHit(hit); }
 
 ColliderAttack* ColliderAttack::CreateCollider(Entity* entity, HitPtr hitInfo, AreaRule rule) {
-    auto* attack = entity ? ZTObjectPool::Take<ColliderAttack>(kItemName) : nullptr;
+    return CreateColliderAt({}, entity, std::move(hitInfo), std::move(rule));
+}
+
+ColliderAttack* ColliderAttack::CreateColliderAt(Vec3 place, Entity* entity, HitPtr hitInfo, AreaRule rule) {
+    auto* attack = entity ? ZTObjectPool::Take<ColliderAttack>(kItemName, place) : nullptr;
     if (attack) attack->Attack(entity, std::move(hitInfo), std::move(rule));
     return attack;
 }
@@ -28,6 +32,7 @@ void ColliderAttack::Attack(Entity* entity, HitPtr hitInfo, AreaRule newRule) {
     atkColl->Init(entity);
     if (rule.collSize != -1) atkColl->SetCollSize(rule.collSize);
     if (!rule.update) After(0.05, [this] { StrikeOnce(); }).For(this);  // by then the trigger knows who is inside
+    else if (rule.seconds != -1) After(rule.seconds, [this] { RemoveCollider(); }).For(this);
 }
 
 // Asked anew for each strike, since a strike may end the attack.

@@ -14,6 +14,7 @@ struct AreaRule {
     float collSize = -1;  // the radius; -1: as it is
     bool update = false;  // goes on until it is removed; else it strikes once, a moment after its start
     float duration = -1;  // going on: seconds after which a unit is struck again; -1: never
+    float seconds = -1;   // going on: after which it is removed; -1: when its maker says
     std::string hitFxName{};
     bool notRemove = false;  // stays after its one strike
     std::function<void()> callBackKill{};
@@ -22,6 +23,7 @@ struct AreaRule {
 class ColliderAttack : public Component {
 public:
     static ColliderAttack* CreateCollider(Entity* entity, HitPtr hitInfo, AreaRule rule);  // from the pool
+    static ColliderAttack* CreateColliderAt(Vec3 place, Entity* entity, HitPtr hitInfo, AreaRule rule);
     void Attack(Entity* entity, HitPtr hitInfo, AreaRule rule);
     void SetParentColl(Node* parent);
     void RemoveCollider();

@@ -14,14 +14,16 @@ COMPONENT(DropGold)
 
 static constexpr double kCurlSeconds = 0.95, kCurlDegrees = 350;
 
-// Where the gold counter lies over the world; without a counter, the top of the view.
-static Vec2 Goal() {
+// Where the counter lies over the world; without a counter, the top of the view.
+static Vec2 Goal(const Node* counter) {
     const Camera* camera = Camera::Main();
     if (!camera) return {};
-    if (const Node* counter = CvsInGame::tsGoldDropPos.Get())
-        return camera->ToWorld(Screen::FromCanvas(counter->WorldPosition()));
+    if (counter) return camera->ToWorld(Screen::FromCanvas(counter->WorldPosition()));
     return camera->View().Center() + Vec2{0, camera->View().height / 2};
 }
+
+Node* DropGold::Counter() const { return CvsInGame::tsGoldDropPos.Get(); }
+void DropGold::PulseCounter() const { CvsInGame::GoldIconScaleTween(); }
 
 void DropGold::Init(Vec3 position) {
     const int degrees = Random::Below(50, 100);
@@ -32,7 +34,7 @@ void DropGold::Init(Vec3 position) {
 }
 
 void DropGold::EveryFrame() {
-    const Vec2 goal = Goal();
+    const Vec2 goal = Goal(Counter());
     if (age < kCurlSeconds) {
         MoveAhead(*node, moveSpeed * Clock::gameFrame);
         TurnTowards(*node, goal, kCurlDegrees * Clock::gameFrame);
@@ -45,9 +47,8 @@ void DropGold::EveryFrame() {
 
 // Below a hidden counter the sparkle would never end.
 void DropGold::EndFx() {
-    if (Node* counter = CvsInGame::tsGoldDropPos.Get(); counter && counter->Active())
-        Utils::CreateFx("Ui_GoldGoal", counter);
+    if (Node* counter = Counter(); counter && counter->Active()) Utils::CreateFx("Ui_GoldGoal", counter);
     ZTObjectPool::PushToPool(node);
     ZTSound::PlaySound("sfx_coin_get");
-    CvsInGame::GoldIconScaleTween();
+    PulseCounter();
 }

@@ -14,6 +14,8 @@ public:
     SCENE(Component, moveSpeed, duration)
 
 private:
+    virtual Node* Counter() const;  // that it flies into; null: there is none
+    virtual void PulseCounter() const;
     void EndFx();
 
     double age = 0;

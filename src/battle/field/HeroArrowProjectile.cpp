@@ -18,6 +18,7 @@ void HeroArrowProjectile::ResetData() {
     if (goSprite) goSprite->SetActive(true);
     if (goLaser) goLaser->SetActive(false);
     if (goGuid) goGuid->SetActive(false);
+    if (goChain) goChain->SetActive(false);
 }
 
 void HeroArrowProjectile::InitArrow(Entity* entity, HitPtr hitInfo, double rotateAngle, std::string_view fxHitName,
@@ -31,6 +32,7 @@ void HeroArrowProjectile::InitArrow(Entity* entity, HitPtr hitInfo, double rotat
 void HeroArrowProjectile::InitChain(Entity* entity, HitPtr hitInfo, double rotateAngle) {
     Launch(entity, std::move(hitInfo), rotateAngle);
     if (goSprite) goSprite->SetActive(false);
+    if (goChain) goChain->SetActive(true);
     speed = kChainSpeed;
     _isSpear = true;
 }
@@ -38,6 +40,7 @@ void HeroArrowProjectile::InitChain(Entity* entity, HitPtr hitInfo, double rotat
 void HeroArrowProjectile::InitGuidShot(Entity* entity, HitPtr hitInfo, Vec3 endPos, double delay, bool endTarget) {
     Launch(entity, std::move(hitInfo), Random::Below(0, 360));
     speed = kGuidedSpeed;
+    _homingAngle = kCurlDegrees;
     _type = Flight::Curling;
     _endTarget = endPos;
     After(delay == -1 ? Random::Real(0.2, 0.4) : delay, [=, this] { Release(endTarget); }).For(this);
@@ -52,6 +55,6 @@ void HeroArrowProjectile::UpdateMove() {
     if (_type == Flight::Straight) return Projectile::UpdateMove();
     if (_type == Flight::Released) return MoveAhead(*node, kGuidedSpeed * Clock::gameFrame);
     MoveAhead(*node, speed * kCurlShare * Clock::gameFrame);
-    TurnTowards(*node, _endTarget, kCurlDegrees * Clock::gameFrame);
+    TurnTowards(*node, _endTarget, _homingAngle * Clock::gameFrame);
     if (Distance(node->WorldPosition(), _endTarget) < 0.55) Release(false);
 }

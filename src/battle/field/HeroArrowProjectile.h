@@ -15,8 +15,10 @@ public:
     // `endTarget` it first turns to face that point.
     void InitGuidShot(Entity* entity, HitPtr hitInfo, Vec3 endPos, double delay = -1, bool endTarget = true);
 
-    Optional<Node> goLaser, goGuid, goSprite;
-    SCENE(Projectile, goLaser, goGuid, goSprite)
+    Optional<Node> goLaser, goGuid, goSprite, goChain;
+    SCENE(Projectile, goLaser, goGuid, goSprite, goChain)
+
+    double _homingAngle = 0;  // degrees a second by which a guided shot turns
 
 private:
     enum class Flight { Straight, Curling, Released };

@@ -2,6 +2,7 @@
 
 #include "battle/field/AtkColl.h"
 #include "battle/field/ColliderAttack.h"
+#include "battle/field/Warning.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "engine/scene/Template.h"
@@ -40,18 +41,13 @@ void JumpBallBoom::Init(int type, Entity* entity, HitPtr hitInfo, float size, do
     _entity = entity;
     for (Node* blast : goFx) blast->SetActive(false);
     sprRange->node->scale = {size, size, size};
-    sprRange->node->SetActive(true);
-    const auto warn = [this](double share) { sprRange->color = Color{255, 0, 0}.WithAlpha(0.4 * share); };
-    warn(0);
     node->SetActive(true);
-    Progress(node, duration, warn).OnEnd([=, this] { Burst(goFx.at(size_t(type)), hitInfo, size); });
+    WarnThenStrike(*sprRange, duration, entity, [=, this] { Burst(goFx.at(size_t(type)), hitInfo, size); });
 }
 
 void JumpBallBoom::Burst(Node* blast, HitPtr hitInfo, float size) {
-    sprRange->node->SetActive(false);
     blast->scale = {1, 1, 1};
     blast->SetActive(true);
-    if (auto* attack = ColliderAttack::CreateCollider(_entity.Get(), std::move(hitInfo), {.collSize = size}))
-        attack->node->SetWorldPosition(node->WorldPosition());
+    ColliderAttack::CreateColliderAt(node->WorldPosition(), _entity.Get(), std::move(hitInfo), {.collSize = size});
     ScaleTo(blast, 0, 0.3).Delay(1).OnEnd([this] { ZTObjectPool::PushToPool(node); });
 }

@@ -17,7 +17,7 @@
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
 #include "skills/caster/SkillEntity.h"
-#include "skills/effects/SkillEffects.h"
+#include "skills/effects/ChainShot.h"
 
 namespace {
 

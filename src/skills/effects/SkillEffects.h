@@ -1,30 +1,46 @@
-// The effect objects of skills that units and hits start.
+// The effect objects that units and hits start.
 #pragma once
 
 #include <vector>
 
-#include "battle/hits/HitInfo.h"
-#include "engine/scene/Resources.h"
+#include "battle/field/Effect.h"
+
+class ColliderAttack;
 
 class FX_Shield : public Component {
 public:
-    void Init(int /*cnt*/) { NotBuilt("skills: show the layers of a shield"); }
+    void Init(int cnt);  // its strength, from 1
+
+private:
+    std::vector<Node*> goFx;
+    SCENE(Component, goFx)
 };
 
+// A pickup is taken.
+class FX_GimmickUse : public Component {
+public:
+    void Init(int type);
+
+private:
+    std::vector<Node*> goFx;  // by type
+    SCENE(Component, goFx)
+};
+
+// A marked unit explodes as it dies.
 class FX_DeathBoom : public Component {
 public:
-    void Init(Entity*, HitPtr) { NotBuilt("skills: the explosion of a marked unit"); }
+    void Init(Entity* dead, HitPtr hitInfo);
 };
 
-// "FX_RollingSlash", "FX_RollingSpear" and "warrior_skill_2_red": they strike in the place of their owner.
-class SlashFx : public Component {
+// "FX_RollingSlash" and "FX_RollingSpear": one blow at what stands before their owner.
+class SlashFx : public Effect {
 public:
-    void Init(Entity*, HitPtr) { NotBuilt("skills: a slash that strikes an area"); }
-};
+    virtual void Init(Entity* entity, HitPtr hitInfo);
+    void Shown() override;
 
-class ChainShot : public Component {
-public:
-    static void CreateChainShot(Vec3, Entity* /*attacker*/, Entity* /*from*/, HitPtr, std::vector<Entity*> /*struck*/) {
-        NotBuilt("skills: let a hit jump on as a chain");
-    }
+protected:
+    ColliderAttack* collAtk{};
+    Node* blade{};
+    double wobble = 0;  // degrees to either side, so that no two blows of a flurry look alike
+    SCENE(Effect, collAtk, blade, wobble)
 };

@@ -139,6 +139,10 @@ void CvsInGame::ShowAutoButton(bool shown) {
     if (ins) ins->buttonAutoRoot->SetActive(shown);
 }
 
+void CvsInGame::BottomHeroIconScaleTween() {
+    if (tsSkillStoneDropPos) Pulse(tsSkillStoneDropPos.Get(), 1.25, 0.05, 0.05);
+}
+
 void CvsInGame::GoldIconScaleTween() {
     if (tsGoldDropPos) Pulse(tsGoldDropPos.Get(), 1.25, 0.05, 0.05);
 }

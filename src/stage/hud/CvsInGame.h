@@ -29,7 +29,8 @@ class VariableJoystick;
 class CvsInGame : public Component {
 public:
     inline static Ref<CvsInGame> ins;
-    inline static Ref<Node> tsGoldDropPos;  // where coins fly: the screen that has the gold counter puts it here
+    inline static Ref<Node> tsGoldDropPos;        // where coins fly: the screen that has the gold counter puts it here
+    inline static Ref<Node> tsSkillStoneDropPos;  // the same for skill stones
     inline static Notice<> OnWeaponChanged;
     inline static bool _auto = false;  // automatic play is on
 
@@ -60,6 +61,7 @@ public:
     // ---- The stage's title and the buttons around the battle
     static void RefreshDungeonTitleUI(eStageType stageType);
     static void GoldIconScaleTween();
+    static void BottomHeroIconScaleTween();
     static void ShowAutoButton(bool shown);
     static void ShowRebirthButton(bool) { NotBuilt("HUD: the rebirth button"); }
     static void ShowRushButton(bool) { NotBuilt("HUD: the rush button"); }

@@ -50,6 +50,7 @@ public:
     // ---- Music and screen
     void RefreshBgm(eStageType stageType);
     void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
+    bool IsFadedOut() const;                            // the field is hidden, between two stages
     void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
 
     // ---- Pay

@@ -56,6 +56,8 @@ void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, st
     });
 }
 
+bool ZTGame::IsFadedOut() const { return sprInGameFade->color.a == 255; }
+
 void ZTGame::SkillFade(double fadeValue, double duration) {
     Tweens::KillAll(skillFade->node);
     FadeTo(skillFade, fadeValue, duration);

@@ -65,6 +65,7 @@ bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
 
 void BottomBar::Created() {
     ins = this;
+    CvsInGame::tsSkillStoneDropPos = bottomTabImages.at(kHero)->node;
     for (int tab = 0; tab < kTabs; tab++) buttons.at(size_t(tab))->onClick += [tab] { OnClickBtn(tab); };
     closeButton->onClick += OnClickCloseButton;
     PlayerDataManager::OnTabOpened.Add(this, UpdateTabs);

@@ -1,0 +1,11 @@
+// A skill and its card variant. The cards may change at any time, so ask at the moment of use.
+#pragma once
+
+#include "skills/model/SkillSpecs.h"
+#include "skills/model/SkillType.h"
+
+bool IsCardVariant(eSkillType skill);
+bool HasCard(eSkillType skill);       // its card variant is in force
+eSkillType InForce(eSkillType base);  // its card variant, or itself
+bool IsUltimate(eSkillType skill);
+const SkillSpecData& RowOf(eSkillType skill);
