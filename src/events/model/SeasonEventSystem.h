@@ -11,5 +11,7 @@ public:
     static void CheckNoti() { NotBuilt("season event: its red dot"); }
 
     // Raised where it happens, with the amount to add.
-    inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded;
+    inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded,
+        OnReturnCountAdded, OnRushCountAdded;
+    inline static Notice<> OnEventChanged;  // one may have begun or ended
 };

@@ -10,6 +10,7 @@
 #include "engine/scene/Resources.h"
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
+#include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonSpecs.h"
 
 namespace {
@@ -35,7 +36,7 @@ void DynamicSeasonEventData::UpdateDynamicSpecData() {
 
 void DynamicSeasonEventData::CheckUpdateDynamicSeasonEvent() {
     UpdateDynamicSpecData();
-    NotBuilt("season events: refresh the button on the game screen");
+    SeasonEventSystem::OnEventChanged();
     PlayerDataManager::AppendSave();
     GameHost::ForceSaveUserData();
 }
@@ -51,7 +52,7 @@ void DynamicSeasonEventData::ResetDynamicSeasonEvent() {
     EventGemBuyCount = EventSkillBuyCount = EventRelicBuyCount = 0;
     IsShowAlert = false;
     PassData.InitializeData();
-    NotBuilt("season events: refresh the button on the game screen");
+    SeasonEventSystem::OnEventChanged();
 }
 
 void DynamicSeasonEventData::UpdateDateTime() {

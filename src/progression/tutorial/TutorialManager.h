@@ -6,7 +6,8 @@
 
 // The steps that the stages start or ask about.
 namespace Dialogue {
-inline constexpr int kArrival = 1, kRebirth = 24, kFirstBoss = 29, kGimmicks = 52, kFirstTitle = 55;
+inline constexpr int kArrival = 1, kRebirth = 24, kFirstBoss = 29, kGimmicks = 52, kClover = 54, kFirstTitle = 55,
+                     kAfterRebirth = 56, kFirstRush = 57;
 }
 
 class TutorialManager {

@@ -10,9 +10,11 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
+#include "progression/model/Rebirth.h"
 #include "rules/Truncate.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/ButtonLayout.h"
 #include "stage/hud/InGameSlider.h"
 #include "stage/hud/VariableJoystick.h"
 #include "stage/hud/WaveProgressRoot.h"
@@ -21,6 +23,7 @@
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
+#include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CvsInGame)
 
@@ -30,6 +33,7 @@ void CvsInGame::Created() {
     for (VariableJoystick* stick : joysticks) ListenTo(*stick);
     swapButton->onClick += [] { OnClickChangeWeapon(false); };
     autoButton->onClick += [] { BottomBar::OnClickAuto(); };
+    WireButtons();
     PlayerDataManager::OnUpdateBestStage.Add(this, RefreshUnlockSkill);
     PlayerDataManager::OnShopOpened.Add(this, NoteViewCheck);
     SeasonPassInfo::OnPointAdded.Add(this, RefreshSeassonPassText);
@@ -44,8 +48,8 @@ void CvsInGame::Init() {
     PlayerDataManager::GetPlayerData().mail = KZ::PlayerData::tempMail;
     if (const HeroEntity* hero = ZTEntity::GetHeroEntity()) _skillEntity = hero->node->Get<SkillEntity>();
     NotBuilt("progression: refresh the daily reward's window");
-    NotBuilt("HUD: the player's own layout of the buttons");
-    NoteViewCheck();
+    After(0.2, [this] { ButtonLayout::ButtonPositionSetting(tsRealBtnList); }).For(this);
+    InitButtons();
     // The hero may have taken up its weapon before the HUD was shown.
     RefreshSkill();
     RefreshUnlockSkill();
@@ -61,13 +65,6 @@ void CvsInGame::EveryFrame() {
     UpdateSkillCoolTime();
     UpdateBulletTime();
     UpdateAutoSkill();
-}
-
-void CvsInGame::UpdateCloverTick() {
-    _cloverTick += Clock::realFrame;
-    if (_cloverTick < 1) return;
-    _cloverTick = 0;
-    UpdateCloverBuffIcon();
 }
 
 bool CvsInGame::InStage(eStageType type) { return ZTGame::ins && ZTGame::ins->_stageType == type; }
@@ -128,9 +125,14 @@ void CvsInGame::RefreshBossThum(std::string_view name) {
 
 void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
     if (!ins) return;
+    PostViewCheck();
     CheckPackageShow();
+    ShowOnly(ins->goBottomRoot, stageType == eStageType::Relics);
     WaveProgressRoot::RefreshUI();
+    ins->RefreshRebirthStones();
     ins->goStageRoot->SetActive(stageType != eStageType::Wave);
+    ShowRushButton(stageType == eStageType::Wave && PlayerDataManager::GetReturningCount() > 0 &&
+                   uint64_t(PlayerDataManager::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage());
     RefreshDailyRwdBtn();
     if (ZTGame::ins) ins->txtStageCount->text = Trim(StageTitle(stageType, ZTGame::ins->_diff + 1));
 }

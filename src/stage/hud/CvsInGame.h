@@ -16,12 +16,14 @@
 
 class Button;
 class Entity;
+class Group;
 class Image;
 class InGameSlider;
 class Particles;
 class Puppet;
 class SkillEntity;
 class SkillRange;
+class Slider;
 class Stick;
 class Text;
 class VariableJoystick;
@@ -63,30 +65,46 @@ public:
     static void GoldIconScaleTween();
     static void BottomHeroIconScaleTween();
     static void ShowAutoButton(bool shown);
-    static void ShowRebirthButton(bool) { NotBuilt("HUD: the rebirth button"); }
-    static void ShowRushButton(bool) { NotBuilt("HUD: the rush button"); }
-    static void RefreshDailyRwdBtn() { NotBuilt("HUD: the buttons of rewards, passes and events"); }
-    static void UpdateReinforceButton() { NotBuilt("HUD: the training button"); }
-    static void UpdateCloverBuffIcon() { NotBuilt("HUD: the clovers' marks and their countdown"); }
-    static void RefreshSeassonPassText() { NotBuilt("HUD: refresh the season pass's text"); }
-    static void NoteViewCheck() { NotBuilt("HUD: red dot of unread notes"); }
+    static void ShowRebirthButton(bool shown);
+    static void ShowRushButton(bool shown);
+    static void RefreshDailyRwdBtn();  // which buttons of rewards, passes and events show
+    static void UpdateReinforceButton();
+    static void UpdateCloverBuffIcon();
+    static void RefreshSeassonPassText();
+    static Node* SeasonPassButton();  // null: there is no HUD
+    static void UpdateSeasonEventIcon();
+    static void ShowPackageGroup();
+    static void HidePackageGroup();
+    static void PostViewCheck();
+    static void NoteViewCheck();
     static void CheckPackageShow() { NotBuilt("shop: open the offers that have become due"); }
 
     void Created() override;
     void Hidden() override { ClearInput(); }
     void EveryFrame() override;
 
-    Ref<SkillEntity> _skillEntity;  // the hero's caster
-    double _swapCoolTime = 0;       // seconds left
+    Ref<SkillEntity> _skillEntity;     // the hero's caster
+    double _swapCoolTime = 0;          // seconds left
+    std::vector<Node*> tsRealBtnList;  // the controls that the player may move and scale
+    Group* controls{};                 // around all of them
+    Node* specialPackageGroup{};       // where the buttons of special offers stand
 
 private:
     static constexpr double kIdle = -1;
 
     void Init();
-    void UpdateCloverTick();
+    static bool IsReady();  // there is a HUD, and a record for it to show
     static bool InStage(eStageType type);
     static bool IsPlaying();
     bool MayPlayByItself() const;
+
+    // ---- The buttons
+    void WireButtons();
+    void InitButtons();
+    void RefreshRebirthStones();
+    void RefreshCloverButton();
+    void UpdateCloverTick();
+    void UpdateBiweeklyEventIcon();
 
     // ---- A stick from press to cast
     void ListenTo(VariableJoystick& stick);
@@ -119,8 +137,21 @@ private:
     Puppet* bossThum{};
     Node* goStageRoot{};  // the banner behind a dungeon's title
     Text* txtStageCount{};
+    std::vector<Node*> goBottomRoot;  // beside the tabs: usually, and in the scroll dungeon
+    Node *buttonRebirthRoot{}, *rushButtonRoot{};
+    Button *reinforceButton{}, *cloverButton{}, *rebirthButton{}, *vipButton{}, *seasonPassButton{},
+        *seasonEventButton{}, *biweeklyButton{}, *veskRewardButton{}, *newbieRankingButton{}, *globalRankingButton{};
+    Text *txtReturnCnt{}, *txtVip{}, *txtSeasonPass{};
+    Slider* sldSeasonPass{};
+    Image *seasonEventImg{}, *biweeklyImg{};
+    std::vector<Node*> goCloverBuffOnList;  // by slot
+    Node* goCloverBuffLevelUpIcon{};
     SCENE(Component, moveJoystick, joysticks, skillLock, fxSkillUnlock, swapButton, autoButton, imgSwapCool,
-          txtSwapCool, buttonAutoRoot, goAutoBtnLock, goAutoBtnTxt, inGameSlider, bossThum, goStageRoot, txtStageCount)
+          txtSwapCool, buttonAutoRoot, goAutoBtnLock, goAutoBtnTxt, inGameSlider, bossThum, goStageRoot, txtStageCount,
+          goBottomRoot, buttonRebirthRoot, rushButtonRoot, reinforceButton, cloverButton, rebirthButton, vipButton,
+          seasonPassButton, seasonEventButton, biweeklyButton, veskRewardButton, newbieRankingButton,
+          globalRankingButton, txtReturnCnt, txtVip, txtSeasonPass, sldSeasonPass, seasonEventImg, biweeklyImg,
+          goCloverBuffOnList, goCloverBuffLevelUpIcon, tsRealBtnList, controls, specialPackageGroup)
 
     VariableJoystick* _curStick = nullptr;  // the one that is held
     Ref<SkillRange> _skillRange;            // its aim indicator

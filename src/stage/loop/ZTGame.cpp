@@ -224,7 +224,6 @@ void ZTGame::RefreshButtons() const {
                                        SpecDataManager::GetOptionValue("MIN_STAGE_FOR_RETURINING");
     CvsInGame::ShowAutoButton(_stageType != eStageType::Master);
     CvsInGame::ShowRebirthButton(mayReturn && Player::CheckDialogueHistory(Dialogue::kRebirth));
-    CvsInGame::ShowRushButton(mayReturn && Player::GetReturningCount() > 0);
     BottomBar::UpdateTabs();
     if (!wave) return GameUIManager::GetMissionUI()->Hide();
     QuarixAnalyticsManagerWrapper::LogLevelStart();

@@ -9,6 +9,7 @@
 #include "engine/scene/Resources.h"
 #include "events/model/SeasonSpecs.h"
 #include "events/season/PopupSeasonEvent.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
@@ -37,11 +38,6 @@ struct Pickup {
 Node* CounterIcon(TopBar::Counter counter) { return TopBar::ins ? TopBar::ins->tsCurruncy.at(counter) : nullptr; }
 Node* HeroTabIcon() { return BottomBar::ins ? BottomBar::ins->bottomTabImages.at(BottomBar::kHero)->node : nullptr; }
 
-Node* SeasonPassButton() {
-    NotBuilt("HUD: the season pass's button");
-    return nullptr;
-}
-
 std::function<void()> Hit(Node* icon, double pulse = 1.25) {
     return [icon = Ref(icon), pulse] {
         if (icon) Pulse(icon.Get(), pulse, 0.05, 0.05);
@@ -57,7 +53,7 @@ std::optional<Pickup> PickupOf(std::string_view key, int id) {
     const auto icon = Pictures::GetCurrencyIcon;
     if (key == "gold") return ToIcon("FXGet", CounterIcon(TopBar::kGold), icon(CurrencyType::GOLD));
     if (key == "gem") return ToIcon("FXGet", CounterIcon(TopBar::kGem), icon(CurrencyType::GEM));
-    if (key == "gem_chest") return ToIcon("FXGet2", SeasonPassButton(), icon(CurrencyType::GEM), 1.08);
+    if (key == "gem_chest") return ToIcon("FXGet2", CvsInGame::SeasonPassButton(), icon(CurrencyType::GEM), 1.08);
     if (key == "equipment") return ToIcon("FXGet", HeroTabIcon(), Pictures::GetSprite(Format("eq_{0}", id)));
     if (key == "skill_point") {
         Pickup stone = ToIcon("FXGet", HeroTabIcon(), icon(CurrencyType::SKILL_STONE));

@@ -33,6 +33,13 @@ void LeftSideButtonTabs::Hide() {
     if (ins) ins->bgRect->SetActive(false);
 }
 
+void LeftSideButtonTabs::ShowEntries(Entries shown) {
+    if (!ins) return;
+    ins->buttonDailyReward->node->SetActive(shown.dailyReward);
+    ins->buttonQuest->node->SetActive(shown.quest);
+    ins->buttonPosts->node->SetActive(shown.posts);
+}
+
 void LeftSideButtonTabs::OnClickShow() {
     ZTSound::PlaySound("sfx_popup");
     UpdateQuestButtonState();

@@ -12,6 +12,10 @@ public:
     inline static Ref<LeftSideButtonTabs> ins;
 
     static void Hide();  // nothing happens while there is no menu
+    struct Entries {
+        bool dailyReward, quest, posts;
+    };
+    static void ShowEntries(Entries shown);  // the others are always there
     void OnClickShow();
     static void OnClickQuest();
     static void OnClickRanking();

@@ -1,0 +1,61 @@
+#include "progression/model/Rebirth.h"
+
+#include "analytics/AppEventManager.h"
+#include "analytics/NewAppEvent.h"
+#include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "events/model/PassPoints.h"
+#include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonSpecs.h"
+#include "growth/model/ReinforceStatSystem.h"
+#include "progression/model/QuestSystem.h"
+#include "rules/RewardFormulas.h"
+#include "rules/RushFormulas.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+
+void CountRebirth() {
+    Player::GetPlayerData().SetReturnTime(SpecDataManager::GetOptionValue("RETURN_WAIT_TIME"));
+    Player::AddReturnCnt(1);
+    AppEventManager::AttributionCustomEvent::Return();
+    Player::GetGamePlayData().returningCount++;
+    QuestSystem::OnReturnCountAdded(1);
+    SeasonEventSystem::OnReturnCountAdded(1);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::returning_count, 1);
+    Player::GetGamePlayData().repeatableReturningCount++;
+}
+
+void GiveUpGoldAndTraining() {
+    Player::SetGold(0);
+    ReinforceDataSet& set = Player::GetReinforceDataSet();
+    for (ReinforceData* stat : {&set.attack_damage, &set.skill_damage, &set.hp, &set.defense, &set.hp_recover_rate})
+        stat->Levelreset();
+    ReinforceStatSystem::OnUpdateEquipInfo();
+}
+
+}  // namespace
+
+uint64_t Rebirth::MinimumStage() { return SpecDataManager::GetStageOption("MIN_STAGE_FOR_RETURINING"); }
+
+bool Rebirth::IsFarEnough() { return Player::GetNowBestStage() >= MinimumStage(); }
+
+bool Rebirth::IsWaiting() { return Player::GetPlayerData().GetReturnTime() > Timer::Time(); }
+
+uint64_t Rebirth::Stones() { return Utils::GetRebirthStone(Player::GetNowBestStage()); }
+
+void Rebirth::Perform() {
+    const uint64_t stones = Stones(), start = Utils::RebirthStartStage();
+    AppEventManager::ReturningStage(Player::GetStage());
+    CountRebirth();
+    GiveUpGoldAndTraining();
+    Player::AddReinforceStone(stones, "popup_rebirth", "rebirth");
+    Player::GetPlayerData()._nowBestStageObscured = start;
+    Player::SetStage(start);
+    NewAppEvent::ReturnStart();
+    GameHost::ForceSaveUserData();
+}

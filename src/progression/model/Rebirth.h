@@ -1,0 +1,17 @@
+// Rebirth: the player gives up the run, with its gold and its training, for relic stones.
+#pragma once
+
+#include <cstdint>
+
+namespace Rebirth {
+
+uint64_t MinimumStage();
+bool IsFarEnough();  // this run has reached the minimum stage
+bool IsWaiting();    // the last rebirth was too recent
+inline bool IsAllowed() { return IsFarEnough() && !IsWaiting(); }
+uint64_t Stones();  // that it would pay now
+
+// Changes and saves the record in one step, so that a game that ends during the flight has all of it or none.
+void Perform();
+
+}  // namespace Rebirth

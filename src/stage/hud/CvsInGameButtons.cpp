@@ -1,0 +1,228 @@
+// The buttons around the battle. They keep no state: each refresh asks the record, the offers and the stage anew.
+#include <algorithm>
+
+#include "core/GameEventManager.h"
+#include "core/NumberText.h"
+#include "data/Localize.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/canvas/Widgets.h"
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/BiweeklySpecs.h"
+#include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonRecords.h"
+#include "events/model/SeasonSpecs.h"
+#include "growth/model/CloverStatSystem.h"
+#include "progression/model/PostHandler.h"
+#include "progression/model/ProgressionSpecs.h"
+#include "progression/model/Rebirth.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "rules/Bonus.h"
+#include "rules/CloverFormulas.h"
+#include "rules/Stat.h"
+#include "rules/TimingFormulas.h"
+#include "shop/model/SeasonPass.h"
+#include "shop/model/ShopSpecs.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
+#include "ui/frame/LeftSideButtonTabs.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/GameResourceManager.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+using Offer = SpecialPackageType;
+
+constexpr int kDailyRewardSteps = 7;
+
+bool HasReached(std::string_view stageOption) {
+    return Player::GetBestStage() >= SpecDataManager::GetStageOption(stageOption);
+}
+
+Offer ActiveVipOffer() {
+    using enum SpecialPackageType;
+    for (const Offer offer : {Vip4, Vip6, Vip8, Vip10, Vip11, Vip12New, Vip13, Vip14})
+        if (ActionArcadeSystem::IsActiveSpecialPack(offer)) return offer;
+    return None;
+}
+
+Offer ActivePassOffer() {
+    return ActionArcadeSystem::IsActiveSpecialPack(Offer::SeasonPass) ? Offer::SeasonPass : Offer::None;
+}
+
+void OpenOfferOr(Offer offer, PopupType window) {
+    if (offer == Offer::None) PopupManager::Open(window);
+    else ActionArcadeSystem::OpenSpecialPackage(offer);
+}
+
+bool OffersDailyReward() {
+    return Player::GetPlayerData().dailyReward._rewardStep != kDailyRewardSteps &&
+           Player::GetLevel() >= SpecDataManager::GetOptionValue("DAILY_REWARD_UNLOCK_LEVEL");
+}
+
+}  // namespace
+
+bool CvsInGame::IsReady() { return ins && Player::playerData; }
+
+void CvsInGame::WireButtons() {
+    using enum PopupType;
+    const std::pair<Button*, PopupType> windows[] = {{reinforceButton, Reinforce},
+                                                     {cloverButton, PopupClover},
+                                                     {rebirthButton, Rebirth},
+                                                     {seasonEventButton, SeasonEvent},
+                                                     {biweeklyButton, BiweeklyEvent},
+                                                     {veskRewardButton, VeskReward},
+                                                     {newbieRankingButton, PopupRanking},
+                                                     {globalRankingButton, PopupRankingGlobal}};
+    for (const auto& [button, window] : windows) button->onClick += [type = window] { PopupManager::Open(type); };
+    vipButton->onClick += [] { OpenOfferOr(ActiveVipOffer(), PopupVip); };
+    seasonPassButton->onClick += [] { OpenOfferOr(ActivePassOffer(), PopupSeasonPass); };
+}
+
+void CvsInGame::InitButtons() {
+    NoteViewCheck();
+    UpdateReinforceButton();
+    UpdateCloverBuffIcon();
+    veskRewardButton->node->SetActive(Player::GetPlayerData().veskRewardData.IsOpened());
+    SeasonEventSystem::OnEventChanged.Add(this, UpdateSeasonEventIcon);
+
+    BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
+    biweekly.OnNeedUpdateUI.Add(this, [this] { UpdateBiweeklyEventIcon(); });
+    biweekly.OnEventStateChange.Add(this, [this] {
+        if (PopupManager::IsOpened(PopupType::BiweeklyEvent)) PopupManager::Close(PopupType::BiweeklyEvent);
+        UpdateBiweeklyEventIcon();
+    });
+}
+
+void CvsInGame::RefreshDailyRwdBtn() {
+    if (!IsReady()) return;
+    const bool wave = InStage(eStageType::Wave), shopOpened = Player::GetOption().shopOpened;
+    LeftSideButtonTabs::ShowEntries({.dailyReward = wave && OffersDailyReward(), .quest = wave, .posts = shopOpened});
+    ins->globalRankingButton->node->SetActive(wave && shopOpened);
+    ins->RefreshCloverButton();
+
+    ins->txtVip->text = "VIP " + NumberText(Player::GetVipLevel() + 1);
+    RefreshSeassonPassText();
+    // An offer stands in for its feature, with a button of its own among the offers.
+    const bool passes = wave && HasReached("SEASONPASS_OPEN_STAGE");
+    ins->seasonPassButton->node->SetActive(passes && Utils::NowSeason() > 0 && ActivePassOffer() == Offer::None);
+    ins->vipButton->node->SetActive(passes && ActiveVipOffer() == Offer::None);
+
+    UpdateSeasonEventIcon();
+    ins->UpdateBiweeklyEventIcon();
+}
+
+// ---- Training, rebirth and rush
+
+void CvsInGame::UpdateReinforceButton() {
+    if (!IsReady()) return;
+    ins->reinforceButton->node->SetActive(Player::GetOption().reinforceOpened && !InStage(eStageType::Master));
+}
+
+void CvsInGame::ShowRebirthButton(bool shown) {
+    if (ins) ins->buttonRebirthRoot->SetActive(shown);
+}
+
+void CvsInGame::ShowRushButton(bool shown) {
+    if (ins) ins->rushButtonRoot->SetActive(shown);
+}
+
+void CvsInGame::RefreshRebirthStones() {
+    txtReturnCnt->text = Rebirth::IsFarEnough() ? NumberText(Rebirth::Stones()) : ToLocalizedString("local_5");
+}
+
+// ---- Clovers
+
+void CvsInGame::RefreshCloverButton() {
+    const bool open = Player::GetBestStage() > SpecDataManager::GetStageOption("CLOVER_UNLOCK_STAGE");
+    cloverButton->node->SetActive(open);
+    if (open && !Player::CheckDialogueHistory(Dialogue::kClover))
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockClover);
+}
+
+void CvsInGame::UpdateCloverBuffIcon() {
+    if (!IsReady()) return;
+    bool mayLevelUp = false;
+    for (int32_t slot = 0; Node * mark : ins->goCloverBuffOnList) {
+        mark->SetActive(Utils::IsCloverActive(slot));
+        mayLevelUp = mayLevelUp || Utils::CloverLevelUpCheck(slot);
+        slot++;
+    }
+    ins->goCloverBuffLevelUpIcon->SetActive(mayLevelUp);
+    CloverStatSystem::OnUpdateCloverStats();
+}
+
+// The clock of the clover buffs. Without advertisements they do not run down.
+void CvsInGame::UpdateCloverTick() {
+    _cloverTick += Clock::realFrame;
+    if (_cloverTick < 1) return;
+    _cloverTick = 0;
+    if (Bonus::Cached().ad_remove == 0)
+        for (int32_t& secondsLeft : Player::GetPlayerData().clover.cloverEndTimeSecondsList)
+            if (secondsLeft > 0) secondsLeft--;
+    UpdateCloverBuffIcon();
+}
+
+// ---- Passes, events and offers
+
+Node* CvsInGame::SeasonPassButton() { return ins ? ins->seasonPassButton->node : nullptr; }
+
+void CvsInGame::RefreshSeassonPassText() {
+    if (!IsReady() || Utils::NowSeason() < 1) return;
+    const SeasonPassInfo& pass = Player::GetSeasonPassInfo();
+    const auto& steps = SpecDataManager::GetSeasonPassSpecDatas();
+    if (pass.Step() + 1 >= std::ssize(steps)) {
+        ins->txtSeasonPass->text = "MAX ";
+        return ins->sldSeasonPass->SetValue(1);
+    }
+    const int32_t need = steps.at(size_t(pass.Step()))->condition;
+    ins->txtSeasonPass->text = Format("{0}/{1}", pass._obscuredCnt, need);
+    ins->sldSeasonPass->SetValue(std::clamp(double(pass._obscuredCnt) / std::max(need, 1), 0.0, 1.0));
+}
+
+void CvsInGame::UpdateSeasonEventIcon() {
+    if (!IsReady()) return;
+    DynamicSeasonEventData& event = Player::GetDynamicSeasonEventData();
+    const bool open = InStage(eStageType::Wave) && HasReached("EVENT_SPRING_UNLOCK_STAGE");
+    if (open && !event.specData) event.UpdateDynamicSpecData();
+    const bool runs = open && event.IsValid();
+    ins->seasonEventButton->node->SetActive(runs);
+    if (!runs) return;
+    event.CheckAlert();
+    ins->seasonEventImg->sprite = GameResourceManager::GetSeasonEventSprite(SeasonAutomationType::HUD_event_icon);
+}
+
+// A new best stage refreshes all buttons, so this one appears as soon as its stage is reached.
+void CvsInGame::UpdateBiweeklyEventIcon() {
+    const BiweeklyEventDataSet& event = Player::GetBiweeklyEventDataSet();
+    const bool runs = !SpecDataManager::GetBiweeklyEventSpecs().empty() && event._id > 0 &&
+                      event.curEventThemeType != eBiweeklyThemeType::Common &&
+                      Utils::IsBiweeklyEventStageConditionOpen() && InStage(eStageType::Wave);
+    biweeklyButton->node->SetActive(runs);
+    if (!runs) return;
+    biweeklyImg->sprite = GameResourceManager::GetSprite(Format("biweekly_currency_{0}", int(event.curEventThemeType)));
+}
+
+void CvsInGame::ShowPackageGroup() {
+    if (ins) ins->specialPackageGroup->scale = {1, 1, 1};
+}
+
+void CvsInGame::HidePackageGroup() {
+    if (ins) ins->specialPackageGroup->scale = {};
+}
+
+// ---- The red dots of the mailbox
+
+void CvsInGame::PostViewCheck() {
+    if (!Player::GetOption().shopOpened) return;
+    const bool anyPost = !PostHandler::IsEmpty() || !Player::GetPlayerData().localPostList.empty();
+    GameHost::SetNotification("MainMenu/Posts/inbox", anyPost);
+}
+
+void CvsInGame::NoteViewCheck() {
+    if (!Player::GetOption().shopOpened) return;
+    const auto unread = [](const NoteSpecData* note) { return !Player::GetPlayerData().IsNoteClaimed(note->id); };
+    GameHost::SetNotification("MainMenu/Posts/Note", std::ranges::any_of(SpecDataManager::GetNoteSpecDatas(), unread));
+}

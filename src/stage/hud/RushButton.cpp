@@ -1,0 +1,42 @@
+#include "stage/hud/RushButton.h"
+
+#include "core/PlayerPrefEx.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "rules/RushFormulas.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/stack/PopupManager.h"
+
+COMPONENT(RushButton)
+
+using Player = PlayerDataManager;
+
+void RushButton::Created() {
+    rushButton->onClick += OnClickRush;
+    Utils::OnUpdateRush.Add(this, [this](const RushDisplay& display) { Show(display); });
+}
+
+void RushButton::Shown() {
+    if (GameHost::Initialized) Utils::UpdateRushCool();
+}
+
+void RushButton::Show(const RushDisplay& display) {
+    picture->look = display.count == 0 ? Look::Grey : Look::Normal;
+    txtRushCnt->text = display.countText;
+    txtRushCnt->color = display.countColor;
+    txtRushCool->text = display.coolText;
+    goRushCoolBg->SetActive(!display.coolText.empty());
+}
+
+void RushButton::OnClickRush() {
+    if (ZTGame::rushLock || TutorialManager::IsDialogueReserved()) return;
+    PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
+    GameHost::SetNotification("Rush", false);
+    if (Player::GetStage() >= Player::GetBestStage()) return GameUIManager::ShowAlert("temp10");
+    if (Player::GetPlayerData().rushCnt < 1) return PopupManager::Open(PopupType::RushAd);
+    ZTGame::ins->Rush();
+}

@@ -1,0 +1,22 @@
+// The HUD's button that starts a rush. It shows the tickets, and the time until the next one.
+#pragma once
+
+#include "engine/canvas/Widgets.h"
+
+struct RushDisplay;
+
+class RushButton : public Component {
+public:
+    static void OnClickRush();
+    void Created() override;
+    void Shown() override;
+
+private:
+    void Show(const RushDisplay& display);
+
+    Button* rushButton{};
+    Image* picture{};
+    Text *txtRushCnt{}, *txtRushCool{};
+    Node* goRushCoolBg{};
+    SCENE(Component, rushButton, picture, txtRushCnt, txtRushCool, goRushCoolBg)
+};
