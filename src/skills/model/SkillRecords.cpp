@@ -69,7 +69,7 @@ std::string Rune::Desc() const {
 // ---- Skills
 
 bool Skill::TryLevelUpSkill() {
-    if (IsMaxLevel() || (level >= kMaxLevelWithoutCard && !HasCardVariant())) return false;
+    if (IsMaxLevel() || NeedsCardVariant()) return false;
     PlayerDataManager::GetSkillDataSet().accUsedSkillStone += GetLevelUpCost();
     level++;
     for (size_t i = 0; i < std::min(runes.size(), Rune::UnlockLevels.size()); i++)
@@ -79,6 +79,8 @@ bool Skill::TryLevelUpSkill() {
     OnChangeSkillLevel();
     return true;
 }
+
+bool Skill::NeedsCardVariant() const { return level >= kMaxLevelWithoutCard && !HasCardVariant(); }
 
 bool Skill::IsMaxLevel() const { return level >= SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL"); }
 
@@ -104,8 +106,10 @@ void Skill::Reset() {
     level = 1;
 }
 
+int32_t Skill::EquippedRunes() const { return int32_t(std::ranges::count(runes, true, &Rune::enabled)); }
+
 bool Skill::TryEquipRune(Rune& rune) {
-    if (!Owns(rune) || std::ranges::count(runes, true, &Rune::enabled) >= runeSlotCapacity) return false;
+    if (!Owns(rune) || EquippedRunes() >= runeSlotCapacity) return false;
     rune.enabled = true;
     return true;
 }
@@ -129,11 +133,13 @@ eWeaponClass Skill::WeaponClass() const { return Spec() ? eWeaponClass(Spec()->w
 std::string Skill::Name() const { return Spec() ? ToLocalizedString(Spec()->key) : ""; }
 
 std::string Skill::Desc() const {
-    const SkillSpecData* row = SpecDataManager::GetSkillSpecData(HasCardVariant() ? id + kSkills : id);
+    const SkillSpecData* row = SpecDataManager::GetSkillSpecData(IdInForce());
     return row ? ToLocalizedString(row->key + "_desc") : "";
 }
 
 bool Skill::HasCardVariant() const { return Bonus::HasCardVariant(id - 1); }
+
+int32_t Skill::IdInForce() const { return HasCardVariant() ? id + kSkills : id; }
 
 bool Skill::Owns(const Rune& rune) const { return FindBy(runes, &Rune::id, rune.id) == &rune; }
 
@@ -189,9 +195,13 @@ void SkillDataSet::InitializeRunes() {
             if (!FindBy(skill.runes, &Rune::id, row->id)) skill.runes.emplace_back().id = row->id;
 }
 
-void SkillDataSet::InitAccUsedStone() {
-    if (accUsedSkillStone != 0) return;
-    for (const Skill& skill : activeSkillList) accUsedSkillStone += skill.GetUsedSkillPoint();
+void SkillDataSet::InitAccUsedStone() { accUsedSkillStone = SpentStones(); }
+
+uint64_t SkillDataSet::SpentStones() const {
+    if (accUsedSkillStone != 0) return accUsedSkillStone;
+    uint64_t stones = 0;  // a record from before the total was kept
+    for (const Skill& skill : activeSkillList) stones += skill.GetUsedSkillPoint();
+    return stones;
 }
 
 void SkillDataSet::PayBackSkillStoneForVersion235(bool isNeedResetSkillForVersion235) {

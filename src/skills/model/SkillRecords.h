@@ -37,6 +37,8 @@ public:
 class Skill {
 public:
     static constexpr int32_t MAX_RUNE_SLOT_COUNT = 8;
+    static constexpr int32_t kOfClass = 4;
+    static int32_t IdOf(eWeaponClass weaponClass, int32_t position) { return kOfClass * (int32_t(weaponClass) - 1) + position; }
 
     bool dirtyFlag = false;        // levelled up and not yet looked at
     std::vector<Rune> runes;       // in the order of the table
@@ -48,16 +50,21 @@ public:
     Notice<> OnChangeSkillLevel;
 
     bool TryLevelUpSkill();  // the caller has paid
+    bool NeedsCardVariant() const;  // for any further level
     bool IsMaxLevel() const;
     uint64_t GetLevelUpCost() const;
     uint64_t GetUsedSkillPoint() const;               // for all levels so far, at today's prices
     uint64_t GetUsedSkillPointForVersion235() const;  // for those above 100, at the prices of then
     void Reset();                                     // to level 1, with its runes locked
 
+    int32_t EquippedRunes() const;
     bool TryEquipRune(Rune& rune);  // false: every slot is in use, or it is no rune of this skill
     bool TryUnEquipRune(Rune& rune);
     void TryRuneReset(Rune& rune);
 
+    bool HasCardVariant() const;  // in force now
+    int32_t IdInForce() const;    // of the table row and the picture: the card variant's while that is in force
+    int32_t Position() const { return (id - 1) % kOfClass + 1; }  // in its class: the proficiency that teaches it
     const SkillSpecData* Spec() const;
     int32_t NeedLevel() const;
     eWeaponClass WeaponClass() const;
@@ -67,7 +74,6 @@ public:
     void RemoveDirty() { dirtyFlag = false; }
 
 private:
-    bool HasCardVariant() const;  // in force now
     bool Owns(const Rune& rune) const;
 };
 
@@ -100,6 +106,7 @@ public:
     void InitializeDataSet();  // after creation and after each load: adds what the tables have and the record lacks
     void InitializeRunes();
     void InitAccUsedStone();
+    uint64_t SpentStones() const;  // since the last reset
     // Once: levels above 100 are lowered to it, and their stones paid back.
     void PayBackSkillStoneForVersion235(bool isNeedResetSkillForVersion235);
 

@@ -1,0 +1,19 @@
+// What the player buys for a skill: levels, rune slots, and the reset. Each answers whether it happened.
+#pragma once
+
+#include <cstdint>
+
+class Rune;
+class Skill;
+
+namespace SkillGrowth {
+
+bool LevelUp(Skill& skill);  // for skill stones; a skill that is not learned yet cannot be bought
+
+uint64_t RuneSlotPrice(const Skill& skill);  // gems
+bool BuyRuneSlot(Skill& skill, Rune& rune);  // and puts the rune into it
+
+uint64_t ResetPrice();  // gems
+bool ResetAll();        // every skill to level 1; the stones come back, and bought rune slots stay
+
+}  // namespace SkillGrowth
