@@ -7,9 +7,10 @@
 
 TEST(Content, RuneAndSkillTextsFitTheNumbersOfTheirRows) {
     const GameSpec spec = ContentFolder::ReadTables(ContentFolder::Shipped());
+    const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
     const auto names = [&](const std::string& key, std::string_view placeholder) {
-        const auto text = std::ranges::find(spec.spec_localizing, key, &LocalizedTextSpecData::key);
-        return text != spec.spec_localizing.end() && text->en.find(placeholder) != std::string::npos;
+        const auto text = std::ranges::find(texts, key, &LocalizedTextSpecData::key);
+        return text != texts.end() && text->en.find(placeholder) != std::string::npos;
     };
     for (const RuneSpecData& rune : spec.spec_rune) {
         const std::string key = "rune_desc_" + std::to_string(rune.id);

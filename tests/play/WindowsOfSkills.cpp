@@ -22,10 +22,8 @@ View Panel(std::string name, std::string control, int level) {
 }
 
 const Views views{
-    {"Rune", [] { PopupRune::OpenFor(Grown(3, 20)); }},
-    Panel("Skill_Panel", "skillSlots 1", 12),
-    Panel("Skill_Locked", "skillSlots 5", 12),
-    Panel("Skill_NeedsCard", "skillSlots 1", 50),
+    {"Rune", [] { PopupRune::OpenFor(Grown(3, 20)); }}, Panel("Skill_Panel", "skillSlots 1", 12),
+    Panel("Skill_Locked", "skillSlots 5", 12),          Panel("Skill_NeedsCard", "skillSlots 1", 50),
     Panel("Skill_Proficiency", "buttonInfo 1", 6),
 };
 

@@ -1,12 +1,16 @@
 #include <gmock/gmock.h>
 
+#include <sstream>
+
 #include "BonusTable.h"
 #include "core/NumberText.h"
+#include "core/UserConfiguration.h"
 #include "data/player/GamePlayData.h"
 #include "equipment/hero/PopupHero.h"
 #include "rules/CostFormulas.h"
 #include "rules/HeroStatSystem.h"
 #include "skills/model/SkillGrowth.h"
+#include "skills/model/SkillTexts.h"
 #include "ui/FrameTest.h"
 #include "ui/stack/Navigation.h"
 #include "ui/widgets/LongPressButton.h"
@@ -55,7 +59,8 @@ TEST_F(SkillScreens, HoldingStopsAtFiftyPaysOnlyForWhatItGotAndIsReportedOnce) {
     EXPECT_EQ(Player::GetCurrency(SKILL_STONE), kStones - skill.GetUsedSkillPoint());
     EXPECT_TRUE(Visible("cardUpDesc") && !Visible("buttonLevelUp"));
     EXPECT_EQ(TextOf("skillSlots/skillLevel"), "50");
-    EXPECT_THAT(TakeReports("SKILL_LEVEL_UP"), testing::ElementsAre(Format("50,1,{0},skill_stone", Utils::GetSkillLevelUpCost(49))));
+    EXPECT_THAT(TakeReports("SKILL_LEVEL_UP"),
+                testing::ElementsAre(Format("50,1,{0},skill_stone", Utils::GetSkillLevelUpCost(49))));
 
     BonusTable bonuses;
     bonuses.synergies[eSynergy::sword] = 4;
@@ -111,6 +116,25 @@ TEST_F(SkillScreens, TheResetGivesEveryStoneBack) {
     EXPECT_EQ(std::pair(Player::GetCurrency(SKILL_STONE), Player::GetCurrency(GEM)), std::pair(kStones, uint64_t(0)));
     EXPECT_TRUE(skill.runes[0].Locked());
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::Ask));
+}
+
+TEST_F(SkillScreens, ACardVariantIsDescribedByItsOwnRow) {
+    UseLanguage(Languages::kEnglish);
+    BonusTable bonuses;
+    bonuses.synergies[eSynergy::sword] = 8;
+    const auto numbers = [](int id) {
+        Skill& described = *Player::GetSkill(id);
+        described.level = 3;
+        std::string found;
+        std::istringstream text(SkillTexts::GetDesc(described));
+        for (std::string piece; std::getline(text, piece, '>');)
+            if (piece.ends_with("</color")) found += piece.substr(0, piece.find('<')) + " ";
+        return found;
+    };
+    // Every row of the tests has 200 % + 10 % a level, and the values 3 and 2.
+    EXPECT_EQ(numbers(1), "220 3 2 ") << "both values as they stand";
+    EXPECT_EQ(numbers(3), "220 7 ") << "a second damage that grows";
+    EXPECT_EQ(numbers(7), "220 ") << "the bow has no variant";
 }
 
 TEST_F(SkillScreens, ProficiencyMarksItsHighestRowAndRaisesItsStat) {

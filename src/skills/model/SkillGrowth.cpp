@@ -16,7 +16,8 @@ bool SkillGrowth::LevelUp(Skill& skill) {
         else Announce::Alert("local_128");
     };
     // A held button buys many levels a second, so the hero's window asks for the save as it closes.
-    Player::UseCurrencyWithoutSave(CurrencyType::SKILL_STONE, skill.GetLevelUpCost(), settle, "popup_hero", "skill_level_up");
+    Player::UseCurrencyWithoutSave(CurrencyType::SKILL_STONE, skill.GetLevelUpCost(), settle, "popup_hero",
+                                   "skill_level_up");
     return raised;
 }
 

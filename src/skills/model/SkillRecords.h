@@ -38,7 +38,9 @@ class Skill {
 public:
     static constexpr int32_t MAX_RUNE_SLOT_COUNT = 8;
     static constexpr int32_t kOfClass = 4;
-    static int32_t IdOf(eWeaponClass weaponClass, int32_t position) { return kOfClass * (int32_t(weaponClass) - 1) + position; }
+    static int32_t IdOf(eWeaponClass weaponClass, int32_t position) {
+        return kOfClass * (int32_t(weaponClass) - 1) + position;
+    }
 
     bool dirtyFlag = false;        // levelled up and not yet looked at
     std::vector<Rune> runes;       // in the order of the table
@@ -49,7 +51,7 @@ public:
 
     Notice<> OnChangeSkillLevel;
 
-    bool TryLevelUpSkill();  // the caller has paid
+    bool TryLevelUpSkill();         // the caller has paid
     bool NeedsCardVariant() const;  // for any further level
     bool IsMaxLevel() const;
     uint64_t GetLevelUpCost() const;

@@ -17,7 +17,8 @@ bool Names(const std::string& form, std::string_view placeholder) { return form.
 std::string Green(const auto& value) { return Format("<color=#91FF00>{0}</color>", value); }
 
 std::string Percent(const SkillSpecData& row, float base, float perLevel, int32_t levelsMore = 0) {
-    return NumberText(Utils::GetSkillDamagePer(row.id - 1, base + float(levelsMore) * perLevel, perLevel, false) * 100, "N0");
+    return NumberText(Utils::GetSkillDamagePer(row.id - 1, base + float(levelsMore) * perLevel, perLevel, false) * 100,
+                      "N0");
 }
 
 }  // namespace
@@ -42,7 +43,9 @@ std::string SkillTexts::Damage(const Skill& skill, int32_t levelsMore) {
     const SkillSpecData& row = RowInForce(skill);
     const std::string form = skill.Desc();
     const bool onlySecond = Names(form, "{1}") && !Names(form, "{0}");
-    return (onlySecond ? Percent(row, row.value_1, row.value_2, levelsMore) : Percent(row, row.damage, row.up_damage, levelsMore)) + "%";
+    return (onlySecond ? Percent(row, row.value_1, row.value_2, levelsMore)
+                       : Percent(row, row.damage, row.up_damage, levelsMore)) +
+           "%";
 }
 
 std::string SkillTexts::CoolTime(const Skill& skill) {

@@ -3,7 +3,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "skills/model/SkillRecords.h"
 
-static float PercentOf(eWeaponClass weaponClass) { return PlayerDataManager::GetWeaponProficiency(weaponClass).GetStatValue(); }
+static float PercentOf(eWeaponClass weaponClass) {
+    return PlayerDataManager::GetWeaponProficiency(weaponClass).GetStatValue();
+}
 
 void WeaponProficiencyStatSystem::UpdateValue() {
     value = {};

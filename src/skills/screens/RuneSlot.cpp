@@ -15,11 +15,11 @@ void RuneSlot::TemplateFilled() {
     if (auto* button = node->Get<Button>()) button->onClick += [this] { OnSlotClicked(*this); };
 }
 
-void RuneSlot::SetData(Rune* rune) {
+void RuneSlot::SetData(Rune* rune, bool redDot) {
     BindedData = rune;
     lockIcon->SetActive(false);
     addSlotIcon->SetActive(false);
-    SetNotification(false);
+    notificationUI->UpdateView(redDot);
 
     const RuneSpecData* row = rune ? SpecDataManager::GetRuneSpecdata(rune->id) : nullptr;
     icon->enabled = row != nullptr;
@@ -37,15 +37,12 @@ void RuneSlot::SetBarred() {
 bool RuneSlot::SetToLock(size_t index, int skillLevel) {
     const int needed = Rune::UnlockLevels.at(index);
     const bool reached = skillLevel >= needed;
-    SetData(nullptr);
+    SetData(nullptr, reached);
     lockIcon->SetActive(!reached);
     addSlotIcon->SetActive(reached);
     txtUnlockLv->text = "Lv." + NumberText(needed);
-    SetNotification(reached);
     return reached;
 }
-
-void RuneSlot::SetNotification(bool on) { notificationUI->UpdateView(on); }
 
 void RuneSlot::PlayEquipEffect() {
     eqFx->node->SetActive(true);

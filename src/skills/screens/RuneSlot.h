@@ -8,10 +8,9 @@ class Rune;
 
 class RuneSlot : public Component {
 public:
-    void SetData(Rune* rune);  // null: empty
-    void SetBarred();          // empty, and no slot is free for it
-    bool SetToLock(size_t index, int skillLevel);  // says when this rune opens; true: it has, and can be added
-    void SetNotification(bool on);
+    void SetData(Rune* rune, bool redDot = false);  // null: empty
+    void SetBarred();                               // empty, and no slot is free for it
+    bool SetToLock(size_t index, int skillLevel);   // says when this rune opens; true: it has, and can be added
     void SetSelected(bool on) { outLine->SetActive(on); }
     void PlayEquipEffect();
 

@@ -51,19 +51,14 @@ void SkillDetailMiniPopup::UpdateView() {
 
 void SkillDetailMiniPopup::ShowRunes() {
     Skill& skill = *BindedData;
-    // The last slot shows a plus or a lock, until all slots are bought.
+    // From the last bought slot on, an empty one shows a plus or a lock, unless all are bought.
     const int plainSlots = skill.runeSlotCapacity - (skill.runeSlotCapacity == Skill::MAX_RUNE_SLOT_COUNT ? 0 : 1);
     bool canAdd = false;
     for (size_t i = 0; i < runeSlots.size(); i++) {
         RuneSlot& slot = *runeSlots[i];
-        if (Rune& rune = skill.runes.at(i); rune.enabled) {
-            slot.SetData(&rune);
-        } else if (int(i) < plainSlots) {
-            slot.SetData(nullptr);
-            slot.SetNotification(skill.level >= Rune::UnlockLevels.at(i));
-        } else {
-            canAdd |= slot.SetToLock(i, skill.level);
-        }
+        if (Rune& rune = skill.runes.at(i); rune.enabled) slot.SetData(&rune);
+        else if (int(i) < plainSlots) slot.SetData(nullptr, skill.level >= Rune::UnlockLevels.at(i));
+        else canAdd |= slot.SetToLock(i, skill.level);
     }
     notificationUI->UpdateView(canAdd);
 }
@@ -82,7 +77,8 @@ void SkillDetailMiniPopup::ShowLevelUpButton() {
 
 void SkillDetailMiniPopup::OnClickLevelUp() {
     Skill& skill = *BindedData;
-    if (skill.level == 0) return GameUIManager::ShowAlert(Format(ToLocalizedString("alert_3"), skill.NeedLevel()), false);
+    if (skill.level == 0)
+        return GameUIManager::ShowAlert(Format(ToLocalizedString("alert_3"), skill.NeedLevel()), false);
     if (buttonLevelUp->ButtonState() != CommonButton::State::Enabled) return;
 
     const uint64_t cost = skill.GetLevelUpCost();
@@ -91,7 +87,8 @@ void SkillDetailMiniPopup::OnClickLevelUp() {
         fxSkillLevelUp->Play();
         Pulse(skillSlot->node, 1.15, 0.04, 0.12);
     };
-    if (PaidAction(this, "sfx_etc_levelup", [&skill] { return SkillGrowth::LevelUp(skill); }, celebrate)) {
+    if (PaidAction(
+            this, "sfx_etc_levelup", [&skill] { return SkillGrowth::LevelUp(skill); }, celebrate)) {
         AppEventDataContainer::LogButtonInteractionDetail("skill_level_up", "hero", "skill");
         ReportLevelUpSoon(cost);
     }
@@ -101,7 +98,9 @@ void SkillDetailMiniPopup::OnClickLevelUp() {
 // A run of quick level-ups is reported once.
 void SkillDetailMiniPopup::ReportLevelUpSoon(uint64_t cost) {
     constexpr const char* kReport = "skill_level_up_report";
-    const auto report = [level = BindedData->level, id = BindedData->id, cost] { NewAppEvent::SkillLevelUp(level, id, cost, "skill_stone"); };
+    const auto report = [level = BindedData->level, id = BindedData->id, cost] {
+        NewAppEvent::SkillLevelUp(level, id, cost, "skill_stone");
+    };
     Tweens::Kill(kReport);
     After(1, report).Real().Id(kReport).For(this);
 }

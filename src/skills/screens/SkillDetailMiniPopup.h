@@ -31,7 +31,8 @@ private:
     CurrencyButton* buttonLevelUp{};
     NotificationUI* notificationUI{};
     Particles* fxSkillLevelUp{};
-    SCENE(PopInPanel, skillSlot, skillName, coolTime, desc, unlockDesc, damageNow, damageNext, skillIconDesc, runeSlots, lockRoot, levelUpRoot, cardUpDesc, rectOnMaxLevel, buttonLevelUp, notificationUI, fxSkillLevelUp)
+    SCENE(PopInPanel, skillSlot, skillName, coolTime, desc, unlockDesc, damageNow, damageNext, skillIconDesc, runeSlots,
+          lockRoot, levelUpRoot, cardUpDesc, rectOnMaxLevel, buttonLevelUp, notificationUI, fxSkillLevelUp)
 
     Skill* BindedData = nullptr;
 };

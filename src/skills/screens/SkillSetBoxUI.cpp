@@ -65,7 +65,8 @@ void ProficiencyDescUI::SetDescData(eWeaponClass weaponClass, int rowLevel) {
 
 void ProficiencyInfoBox::Show(eWeaponClass weaponClass) {
     static constexpr std::array levels = {2, 3, 4, 5, 10, 15, 20, 25, 30};
-    const auto reachedRows = size_t(std::ranges::upper_bound(levels, Player::GetWeaponProficiency(weaponClass).level) - levels.begin());
+    const auto reachedRows =
+        size_t(std::ranges::upper_bound(levels, Player::GetWeaponProficiency(weaponClass).level) - levels.begin());
     infoBoxTitle->text = ProficiencyName(weaponClass);
     for (size_t i = 0; i < levels.size(); i++) {
         proficiencyDescUIs.at(i)->SetDescData(weaponClass, levels[i]);

@@ -20,7 +20,8 @@ private:
     Text *weaponText{}, *weaponProficiencyLevel{}, *weaponProficiencyBonus{};
     Slider* gauge{};
     std::vector<Node*> equipIndexIcon;  // of the first weapon, of the second
-    SCENE(Component, skillSlots, buttonInfo, swapElement, weaponText, weaponProficiencyLevel, weaponProficiencyBonus, gauge, equipIndexIcon)
+    SCENE(Component, skillSlots, buttonInfo, swapElement, weaponText, weaponProficiencyLevel, weaponProficiencyBonus,
+          gauge, equipIndexIcon)
 };
 
 class ProficiencyDescUI : public Component {

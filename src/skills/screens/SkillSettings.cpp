@@ -12,6 +12,7 @@
 #include "skills/screens/SkillDetailMiniPopup.h"
 #include "skills/screens/SkillSetBoxUI.h"
 #include "skills/screens/SkillSlot.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/Navigation.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -33,7 +34,8 @@ static std::vector<eWeaponClass> ClassesWornFirst() {
 
 void SkillSettings::Created() {
     for (SkillSlot* slot : Slots()) slot->OnSlotClicked += [this](SkillSlot& tapped) { OnSlotClicked(tapped); };
-    for (SkillSetBoxUI* box : skillBoxes) box->buttonInfo->onClick += [this, box] { OnClickInfo(box->bindedWeaponClass); };
+    for (SkillSetBoxUI* box : skillBoxes)
+        box->buttonInfo->onClick += [this, box] { OnClickInfo(box->bindedWeaponClass); };
     buttonReset->onClick += [this] { OnClickReset(); };
     miniPopup->onClosed += [this] { MarkChosenSlot(); };
     GameEventManager::RegisterEventHandler(GameEventManager::PlayerEvent::SkillLevelUp, this, [this](auto&) {
@@ -56,7 +58,8 @@ void SkillSettings::UpdateView() {
 
 std::vector<SkillSlot*> SkillSettings::Slots() const {
     std::vector<SkillSlot*> slots;
-    for (const SkillSetBoxUI* box : skillBoxes) slots.insert(slots.end(), box->skillSlots.begin(), box->skillSlots.end());
+    for (const SkillSetBoxUI* box : skillBoxes)
+        slots.insert(slots.end(), box->skillSlots.begin(), box->skillSlots.end());
     return slots;
 }
 
@@ -95,6 +98,7 @@ void SkillSettings::OnClickReset() {
                       .reset = [this] {
                           const bool done = SkillGrowth::ResetAll();
                           UpdateView();
+                          CvsInGame::RefreshUnlockSkill();  // level 1 is also given to skills that were not learned
                           return done;
                       }});
 }
