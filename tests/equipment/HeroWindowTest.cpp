@@ -177,6 +177,73 @@ TEST_F(HeroWindow, ADungeonPresetTakesAWeaponOfItsClassAndLeavesTheHeroAlone) {
     EXPECT_EQ(Player::GetPreset(5)->equippedItemUIDs[0], 0);
 }
 
+TEST_F(HeroWindow, TheSaleListsThePagesKindAndChoosesByGradeOrOneByOne) {
+    const Item spared = Gain(kHelmet, 2), common = Gain(kHelmet);
+    Gain(kHelmet + 1, 2), Gain(kHelmet + 2, 2), Gain(kHelmet, 6), Gain(kRing, 2);
+    Browse("weapon");
+    Do({"page3", "sellButton", "gradeButtons 2", "EquipmentSell/piece 1"});
+    EXPECT_EQ(TextOf("EquipmentSell/goldText"), "60,000");
+    Do({"gradeButtons 2"});
+    EXPECT_EQ(TextOf("EquipmentSell/goldText"), "0");
+    Do({"gradeButtons 2", "EquipmentSell/piece 1", "EquipmentSell/sellButton"});
+    EXPECT_EQ(Equipment::ArrangedForSell({eEquipType::Helmet}, true), Equipment::Items({spared, common}));
+    Do({"gradeButtons 2"});
+    EXPECT_EQ(TextOf("EquipmentSell/goldText"), "30,000");
+}
+
+TEST_F(HeroWindow, ABestLineIsRolledAwayOnlyAfterTheCaution) {
+    const Item ring = Wear(kRing, 6);
+    ring->listTranscendenceStat[0] = {4, 1};
+    Player::AddTranscendenceDice(10);
+    Browse("weapon");
+    Do({"page7", "transcendenceStatButton", "lockButton", "rollButton"});
+    EXPECT_EQ(Toast(), "not_change_transcendence_stat");
+    Do({"lockButton", "rollButton", "keepButton"});
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 10u);
+    Do({"rollButton", "ignoreCautionButton", "doneButton"});
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::TRANSCENDENCE_DICE), 0u);
+    EXPECT_EQ(Top(), "EquipmentDetail");
+}
+
+TEST_F(HeroWindow, TheSmithysDotLeadsToItsBonus) {
+    for (int i = 0; i < 3; i++) Gain(kHelmet + i, 6)->SetLevel(10);
+    Player::GetSmithyDataSet().CheckReleaseNoti();
+    Browse("buttonSmithy");
+    EXPECT_TRUE(Visible("helmets/notiImage"));
+    const int64_t power = stats.GetHeroForce();
+    Do({"helmets", "releaseButton"});
+    EXPECT_GT(stats.GetHeroForce(), power);
+    EXPECT_TRUE(Visible("released") && Visible("notReached"));
+    EXPECT_FALSE(Visible("helmets/notiImage") || Visible("TranscendenceSmithy/classGroup"));
+}
+
+TEST_F(HeroWindow, TheBookIsUpToDateAtEachOpening) {
+    Browse("buttonEquipmentCollections");
+    Do({"bows"});
+    EXPECT_EQ(TextOf("progressText"), "0/18");
+    Do({"EquipmentCollection/close"});
+    Gain(kBow, 3);
+    Do({"buttonEquipmentCollections", "gradeSlots 1"});
+    EXPECT_EQ(TextOf("progressText"), "1/18");
+    EXPECT_TRUE(Visible("collectionSlot") && Visible("detail"));
+    EXPECT_TRUE(GearDot()) << "looking at the book leaves the bag's dots alone";
+}
+
+TEST_F(HeroWindow, TheMileageGaugeExplainsItselfUntilItIsFull) {
+    ShowXml("<use template='equipment/SummonMileage' anchor='center'/>");
+    Do({"buttonReward"});
+    EXPECT_TRUE(Visible("descText"));
+    const Item second = Find("sampleRow").children[1]->Get<EquipmentItemSlot>()->Item();
+    for (int frame = 0; frame < 130 && Find("sampleSlots").Get<EquipmentItemSlot>()->Item() != second; frame++) Frame();
+    EXPECT_EQ(Find("sampleSlots").Get<EquipmentItemSlot>()->Item(), second);
+
+    Player::AddEquipmentMilage(100);
+    EXPECT_TRUE(Visible("descReward"));
+    Do({"buttonReward"});
+    EXPECT_EQ(Top(), "PopupReward");
+    EXPECT_EQ(Player::GetEquipmentMilage(), 0);
+}
+
 TEST_F(HeroWindow, EveryScreenIsReadableInEveryLanguage) {
     Wear(kRing, 6)->SetLevel(60);
     for (int i = 0; i < 4; i++) Gain(kRing, 5);

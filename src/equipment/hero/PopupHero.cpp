@@ -92,7 +92,6 @@ void PopupHero::UpdateView() {
             RelicStatSystem::OnUpdateEquipInfo();
             heroStatus->UpdateView();
             presetGroup->CurrentSelectedTabIndex = PlayerDataManager::GetSelectedPresetId();
-
             break;
         case Tab::Skill:
             skillSettings->UpdateView();

@@ -8,10 +8,10 @@
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/Forging.h"
 #include "equipment/model/Wearing.h"
+#include "equipment/sale/PopupSellEquipments.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/rewards/CellReward.h"
-#include "ui/stack/PopupManager.h"
 #include "ui/widgets/CommonButton.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PaidAction.h"
@@ -33,12 +33,15 @@ void EquipmentBrowser::Created() {
     gradeupButton->onClick += [this] { OnClickGradeUp(); };
     transcendenceButton->onClick += [this] { OnClickGradeUp(); };
     transcendenceStatButton->onClick += [this] { OpenGrowthWindow(PopupType::Transcendence); };
-    sellButton->onClick += [] { PopupManager::Open(PopupType::EquipmentSell); };
+    sellButton->onClick += [this] { PopupSellEquipments::OpenFor(equipmentInventoryModel->filter); };
     autoUpgradeButton->onClick += [this] { OnClickAutoUpgrade(); };
 
     // A sale or an automatic upgrade removes hundreds of pieces in one frame.
     EquipmentInventory::OnUpdateInventory.Add(this, [this] {
         if (Active()) OncePerFrame(this, "reload", [this] { ReloadAndUpdateView(); });
+    });
+    EquipmentInventory::OnUpdateEquipInfo.Add(this, [this](const auto&) {
+        if (Active()) OncePerFrame(this, "hero_stats", [this] { UpdateHeroStatView(); });
     });
 }
 

@@ -14,7 +14,7 @@ void EquipmentInventoryModel::TemplateFilled() {
 void EquipmentInventoryModel::Bind(EquipmentItemSlot& slot, const Equipment::Item& item) {
     slot.SetPreviewPreset(TargetPresetId);
     slot.SetItem(item);
-    slot.SetSelected(item == LastSelectedItem);
+    slot.SetSelected(item == LastSelectedItem || (isAlsoSelected && isAlsoSelected(item)));
     slot.OnEventClickSlot.Set([this](EquipmentItemSlot& tapped) { OnSlotClicked(tapped); });
 }
 

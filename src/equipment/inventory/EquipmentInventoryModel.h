@@ -20,6 +20,7 @@ public:
     Equipment::Filter filter;
     int TargetPresetId = 0;  // whose pieces are marked as worn; 0: those that the hero wears
     Equipment::Item LastSelectedItem;
+    std::function<bool(const Equipment::Item&)> isAlsoSelected;  // for a screen on which several are chosen
     ControlNotice<EquipmentItemSlot&> OnSlotClicked;
     ControlNotice<> OnUpdate;
 

@@ -65,6 +65,7 @@ void Raise(const Item& item) {
     PutOutRedDot(item);
     if (item->IsMaxGrade()) item->TranscendenceUp();
     else item->GradeUp();
+    Player::AddEquipmentCollection(*item);
 }
 
 }  // namespace

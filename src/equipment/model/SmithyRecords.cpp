@@ -4,10 +4,9 @@
 
 #include "core/Lists.h"
 #include "data/GameHost.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
-#include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Smithy.h"
 
 const SmithySpecData* SmithyData::SpecData() const { return SpecDataManager::GetSmithySpecData(id); }
 
@@ -29,17 +28,7 @@ void SmithyDataSet::UpdateStat() {
 }
 
 bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weaponClass) const {
-    int count = 0, levels = 0;
-    for (const auto& item : PlayerDataManager::GetEquipmentInventory().itemList) {
-        if (item->equipType != equipType || item->weaponClass != weaponClass || !item->IsMaxGrade()) continue;
-        count++;
-        levels += item->level;
-    }
-    return count == 3 && std::ranges::any_of(smithyDataList, [&](const SmithyData& step) {
-               const SmithySpecData* row = step.isOpen ? nullptr : step.SpecData();
-               return row && row->eq_type == int(equipType) && row->eq_class == int(weaponClass) &&
-                      row->level <= levels;
-           });
+    return Equipment::SmithyLadder(*this, {equipType, weaponClass}).Releasable() != nullptr;
 }
 
 void SmithyDataSet::CheckReleaseNoti() const {
