@@ -230,7 +230,7 @@ TEST_F(HeroWindow, TheBookIsUpToDateAtEachOpening) {
 }
 
 TEST_F(HeroWindow, TheMileageGaugeExplainsItselfUntilItIsFull) {
-    ShowXml("<use template='equipment/SummonMileage' anchor='center'/>");
+    ShowXml("<use template='equipment/ShopMileage' width='340' anchor='center'/>");
     Do({"buttonReward"});
     EXPECT_TRUE(Visible("descText"));
     const Item second = Find("sampleRow").children[1]->Get<EquipmentItemSlot>()->Item();

@@ -64,7 +64,7 @@ TEST_F(Transcendence, ARefusalTakesNoDice) {
     TestTables::Change([](GameSpec& spec) { spec.spec_transcendence.resize(6); });
     ExpectRefused("transcendence_unavailable", [&] { return Roll(); });
     OnlyRoll("ATTACK_DAMAGE");
-    TestTables::RemoveOption("TRANSCENDENCE_CHANGE_DICE_COST");
+    TestTables::SetOption("TRANSCENDENCE_CHANGE_DICE_COST", 0);
     ExpectRefused("transcendence_unavailable", [&] { return Roll(); });
 }
 
@@ -136,7 +136,7 @@ TEST_F(EquipmentRules, TheFirstMileagePrizeIsSSAndPointsCarryOver) {
 
     const auto claim = [] { return !ClaimMileage().empty(); };
     ExpectRefused("", claim);
-    TestTables::RemoveOption("EQ_MILAGE_MAX_POINT");
+    TestTables::SetOption("EQ_MILAGE_MAX_POINT", 0);
     ExpectRefused("", claim);
     TestTables::SetOption("EQ_MILAGE_MAX_POINT", 50);
     Several(EquipmentInventory::Capacity - int(Inventory().itemList.size()), kHelmet);

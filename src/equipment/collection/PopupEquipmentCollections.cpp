@@ -31,6 +31,7 @@ bool IsCollected(const Item& entry) { return PlayerDataManager::GetGamePlayData(
 
 void PopupEquipmentCollections::Created() {
     kindTabs->OnChanged += [this] { UpdateView(); };
+    for (int grade = 1; Text * name : gradeNames) Localize(name, Format("grade_{0}", grade++));
 }
 
 void PopupEquipmentCollections::OnOpened() {

@@ -16,8 +16,9 @@ class PopupEquipmentCollections : public PopupModel {
 
     EquipmentKindTabs* kindTabs{};
     std::vector<EquipmentItemSlot*> gradeSlots;  // the first slot of each grade; the others are its clones
+    std::vector<Text*> gradeNames;
     Text* progressText{};
     Slider* progress{};
     EquipmentInfoUI* detail{};
-    SCENE(PopupModel, kindTabs, gradeSlots, progressText, progress, detail)
+    SCENE(PopupModel, kindTabs, gradeSlots, gradeNames, progressText, progress, detail)
 };

@@ -56,11 +56,9 @@ void EquipmentSummonUI::ProcessReward() {
 void EquipmentSummonUI::StartCarousel() {
     Tweens::KillAll(sampleRow);
     StepCarousel();
-    Sequence(sampleRow)
-        .Real()
-        .Then(MoveXTo(sampleRow, -samplePitch, 1).Curve(Ease::OutBack))
-        .Wait(1)
-        .OnEnd([this] { StartCarousel(); });
+    Sequence(sampleRow).Real().Then(MoveXTo(sampleRow, -samplePitch, 1).Curve(Ease::OutBack)).Wait(1).OnEnd([this] {
+        StartCarousel();
+    });
 }
 
 void EquipmentSummonUI::StepCarousel() {

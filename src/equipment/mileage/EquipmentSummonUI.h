@@ -1,4 +1,4 @@
-// The gauge of the shop's equipment draws, beside a parade of sample pieces: the template equipment/SummonMileage.
+// The gauge of the shop's equipment draws, beside a parade of sample pieces: the template equipment/ShopMileage.
 #pragma once
 
 #include "equipment/model/Bag.h"

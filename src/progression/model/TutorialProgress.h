@@ -1,0 +1,11 @@
+// What rules may know of the tutorial. TutorialManager derives from it and keeps it up to date.
+#pragma once
+
+#include <string>
+
+struct TutorialProgress {
+    static constexpr int kShopStep = 26;  // teaches the gear draw, which is free meanwhile
+
+    inline static int lastStep = 0;         // of the dialogue that was started last
+    inline static std::string LastCurrent;  // the target that it pointed at last
+};
