@@ -6,6 +6,7 @@
 #include "engine/scene/Template.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/OutsideScreen.h"
 
 // The place in the game's scene where the console and its overlays appear, if they are offered.
 class DebugMenu : public Component {
@@ -62,13 +63,14 @@ void DebugConsole::Created() {
 
     debugButton->onClick += [this] { OpenDebugConsole(); };
     for (Button* button : close) button->onClick += [this] { Close(); };
+    for (OutsideScreen* panel : {codePanel, consolePanel}) panel->onBack += [this] { Close(); };
     entryCode->onChange += [this](const std::string& typed) { TryCode(typed); };
     filter->onChange += [this](const std::string&) { ShowEntries(); };
     PopupManager::OnOpening.Add(this, [this] { Close(); });  // an entry has something to show
 }
 
 void DebugConsole::EveryFrame() {
-    debugButton->node->SetActive(ActionArcadeSystem::Initialized && !PopupManager::IsAnyOpened());
+    debugButton->node->SetActive(ActionArcadeSystem::Initialized);
     const UserConfiguration* config = UserConfiguration::Instance();
     meter->SetActive(UserConfiguration::CheckDps());
     if (!meter->ActiveSelf()) return;
@@ -78,18 +80,18 @@ void DebugConsole::EveryFrame() {
 
 void DebugConsole::OpenDebugConsole() {
     if (!admitted) {
-        codePanel->SetActive(true);
+        codePanel->node->SetActive(true);
         entryCode->text.clear();
         entryCode->Focus();
         return TryCode("");
     }
-    consolePanel->SetActive(true);
+    consolePanel->node->SetActive(true);
     ShowEntries();
 }
 
 void DebugConsole::Close() {
-    codePanel->SetActive(false);
-    consolePanel->SetActive(false);
+    codePanel->node->SetActive(false);
+    consolePanel->node->SetActive(false);
 }
 
 void DebugConsole::TryCode(const std::string& typed) {

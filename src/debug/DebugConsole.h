@@ -8,6 +8,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Scene.h"
 
+class OutsideScreen;
 struct DebugEntry;
 struct DebugField;
 
@@ -45,7 +46,7 @@ private:
     void Press(const DebugEntry& entry);
 
     Button* debugButton{};
-    Node *codePanel{}, *consolePanel{};
+    OutsideScreen *codePanel{}, *consolePanel{};  // the game stands still behind them
     std::vector<Button*> close;
     TextInput *entryCode{}, *filter{};
     Button *categoryButton{}, *entryButton{};

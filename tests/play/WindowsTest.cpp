@@ -2,33 +2,27 @@
 // three screens.
 #include <set>
 
+#include "AdvancedRecord.h"
 #include "FirstLaunch.h"
 #include "GameTest.h"
 #include "Windows.h"
 #include "battle/field/ZTEntity.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
+#include "debug/DebugOptions.h"
 #include "engine/script/Inspection.h"
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
+#include "equipment/model/Wearing.h"
 #include "server/LocalServer.h"
-#include "ui/frame/BottomBar.h"
-#include "ui/frame/TopBar.h"
 #include "ui/widgets/SelectGroup.h"
 
 namespace {
 
-// Unlocks the tabs and makes the numbers long. It owns no more than a new player does.
 void Advance() {
-    PlayerDataManager::SetLevel(200);
-    PlayerDataManager::SetStage(12'345);
-    PlayerDataManager::SetStage(1);  // the best stage stays, and no boss's time runs out meanwhile
-    PlayerDataManager::GetGamePlayData().maxReachedStage = 12'345;
-    PlayerDataManager::GetGamePlayData().returningCount = 20;
-    PlayerDataManager::SetGold(88'888'888'888);
-    PlayerDataManager::SetCurrency(CurrencyType::GEM, 8'888'888);
-    TopBar::UpdateUserProfile();
-    BottomBar::UpdateTabs();
+    PlayerDataManager::GetGamePlayData().returningCount = 20;  // no entry counts rebirths
+    Script::Run(AdvancedRecord());
+    Equipment::AutoEquip();
 }
 
 struct Record {
@@ -85,15 +79,16 @@ bool IsInReach(PopupType type) {
 class Windows : public GameTest, public testing::WithParamInterface<Visit> {
 protected:
     void StartGame(const Visit& visit) {
+        if (visit.record.advanced) DebugOptions::Offer();
         LocalServer::ConnectGame("");
         Resources::Build("scenes/Title", root)->SetActive(true);
         Play("until guestButton 10\nlanguage " + visit.language);
         if (visit.view.needs == View::kTitleScreen) return;
         Play(kFirstLaunch + "reach 1 10\nrun 1");
-        ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         visit.record.make();
+        ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Run(2);
-        PopupManager::CloseAll();
+        for (; PopupManager::IsAnyOpened(); Run(0.5)) PopupManager::CloseAll();  // rewards wait in a queue
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.

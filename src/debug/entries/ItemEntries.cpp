@@ -1,3 +1,4 @@
+#include "core/NumberText.h"
 #include "debug/entries/Entries.h"
 #include "engine/base/Random.h"
 #include "rules/GameConfiguration.h"
@@ -35,7 +36,11 @@ void GetRandomEquipment(int count) {
 }
 
 void AllItemMaxLevelUp() {
-    for (const auto& item : Player().equipmentInventory.itemList) item->SetLevel(item->MaxLevel());
+    const int perStar = SpecDataManager::GetOptionValue("TRANSCENDENCE_LEVEL_UP");
+    for (const auto& item : Player().equipmentInventory.itemList) {
+        const int ofGrade = SpecDataManager::GetOptionValue(Format("GRADE_{0}_EQUIPMENT_MAX_LEVEL", item->grade));
+        item->SetLevel(ofGrade + perStar * item->star);
+    }
 }
 
 void SetLevel(int32_t level) {

@@ -197,7 +197,7 @@ void WaveDungeon::SummonBoss(const std::string& forcedName) {
     boss->node->SetActive(false);
     boss->_stats.move_speed *= 1 - Bonus::Of(SkinSkill::BossesSlower).Share();
     waitingBoss = boss;
-    AfterPortal([this, boss, skin = plan.skin] { EnterBoss(*boss, skin); });
+    AfterPortal([this, boss, skin = forcedName.empty() ? plan.skin : ""] { EnterBoss(*boss, skin); });
 }
 
 void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {

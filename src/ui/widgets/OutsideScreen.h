@@ -1,5 +1,5 @@
-// Marks the screen of a stand-in for another program: an advertisement, the store's sheet. As on a phone, the game
-// stands still behind it and does not get the back key.
+// Marks the screen of a stand-in for another program: an advertisement, the store's sheet, the debug console. As on a
+// phone, the game stands still behind it and does not get the back key.
 #pragma once
 
 #include "engine/base/Notice.h"
