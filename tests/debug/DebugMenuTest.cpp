@@ -85,7 +85,7 @@ TEST_F(DebugMenuTest, StagesMoveWithinTheirBounds) {
         const char* entry;
         uint64_t stage, best;
     } kCases[] = {
-        {5, "StageUp1000", 1005, 1005}, {1, "StageDown1", 1, 1},       {2, "StageDown1", 1, 2},
+        {5, "StageUp1000", 1005, 1005},  {1, "StageDown1", 1, 1},       {2, "StageDown1", 1, 2},
         {101, "StageDown100", 101, 101}, {102, "StageDown100", 2, 102}, {1001, "StageDown1000", 1001, 1001},
     };
     for (const auto& [from, entry, stage, best] : kCases) {

@@ -2,6 +2,7 @@
 #include "debug/entries/Entries.h"
 #include "engine/base/Clock.h"
 #include "events/model/PassPoints.h"
+#include "stage/hud/CvsInGame.h"
 
 namespace Debug {
 namespace {
@@ -53,7 +54,8 @@ void MoveEndOfLatest() {
 void ChangeCurSeason() {
     if (auto* row = Writable(SpecDataManager::GetCurSeasonEventSpecData())) row->id = values.changeSeasonValue;
     Season().id = values.changeSeasonValue;
-    NotBuilt("debug: rebuild the season event's board and its button");
+    NotBuilt("debug: rebuild the season event's board");
+    CvsInGame::UpdateSeasonEventIcon();
 }
 
 }  // namespace
