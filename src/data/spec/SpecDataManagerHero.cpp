@@ -89,6 +89,7 @@ Rows<SkinSpecData> SpecDataManager::GetSkinSpecDatasWithSeasonEvent(int32_t weap
 }
 
 bool SpecDataManager::HaveSkinSet(const SkinSpecData& skin) {
+    if (skin.stat_3_set_id == 0) return false;
     return std::ranges::any_of(skin.GetSetSpecList(), [](const SkinSpecData* row) {
         return !row->stat_key_3.empty() && row->stat_key_3 != "0";
     });

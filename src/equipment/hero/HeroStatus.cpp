@@ -48,6 +48,7 @@ void HeroStatus::Created() {
     EquipmentInventory::OnUpdateEquipInfo.Add(this, refresh);
     EquipmentInventory::OnUpdateInventory.Add(this, refresh);
     TitleStatSystem::OnUpdateTitleStats.Add(this, refresh);
+    TitleStatSystem::OnEventUpdateTitleDatas.Add(this, refresh);
     HeroStatSystem::OnUpdatePowerUI.Add(this, [this] {
         if (Active()) UpdateStats();
     });

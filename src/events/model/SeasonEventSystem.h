@@ -9,9 +9,13 @@
 class SeasonEventSystem {
 public:
     static void CheckNoti() { NotBuilt("season event: its red dot"); }
+    static bool IsNotOpenedEventSkin(int32_t /*skinId*/) {
+        NotBuilt("season event: which of its costumes are still secret");
+        return false;
+    }
 
     // Raised where it happens, with the amount to add.
     inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded,
-        OnReturnCountAdded, OnRushCountAdded;
+        OnReturnCountAdded, OnRushCountAdded, OnReinforceValueAdded;
     inline static Notice<> OnEventChanged;  // one may have begun or ended
 };

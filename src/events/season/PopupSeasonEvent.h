@@ -5,6 +5,7 @@
 
 class PopupSeasonEvent {
 public:
+    static void OpenExchange(int /*weaponClass*/, int /*part*/) { NotBuilt("season events: their costumes"); }
     static Node* DiceIcon() {
         NotBuilt("season events: the dice counter of their window");
         return nullptr;

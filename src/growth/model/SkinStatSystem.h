@@ -3,7 +3,6 @@
 
 #include <unordered_map>
 
-#include "engine/scene/Resources.h"
 #include "rules/StatSystem.h"
 
 class SkinStatSystem : public StatSystem {
@@ -11,5 +10,9 @@ public:
     inline static Notice<> OnUpdateCostumeStats;
     inline static std::unordered_map<int, float> skinSkillDic;  // by the number of "skill_113"; see SkinSkill
 
-    void UpdateValue() override { NotBuilt("skins: add to the hero's stats and skills"); }
+    void UpdateValue() override;
+
+private:
+    void AddEffect(std::string_view key, float amount);  // a stat, or a skin skill
+    static void AddSetBonuses(int setId);
 };

@@ -1,29 +1,30 @@
 #include "growth/model/TitleRecords.h"
 
+#include <charconv>
+
 #include "core/Lists.h"
 #include "core/NumberText.h"
 #include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
-
-namespace {
-
-float BonusOf(const TitleSpecData& row) {
-    float value = 0;
-    Parse(row.stat_value_1, value);
-    return value;
-}
-
-}  // namespace
+#include "growth/model/TitleStatSystem.h"
 
 const TitleSpecData* TitleData::SpecData() const { return SpecDataManager::GetTitleSpecData(_id); }
 
 std::string TitleData::Name() const { return SpecData() ? ToLocalizedString(SpecData()->key) : ""; }
 
+float TitleData::BonusValue() const {
+    float value = 0;
+    if (const TitleSpecData* row = SpecData())
+        std::from_chars(row->stat_value_1.data(), row->stat_value_1.data() + row->stat_value_1.size(), value);
+    return value;
+}
+
 Stat TitleData::TitleStat() const {
     Stat stat;
     const TitleSpecData* row = SpecData();
-    if (row && !row->stat_key_1.empty()) stat.AddValueByKey(row->stat_key_1, BonusOf(*row));
+    if (row && !row->stat_key_1.empty()) stat.AddValueByKey(row->stat_key_1, BonusValue());
     return stat;
 }
 
@@ -34,9 +35,15 @@ std::vector<std::string> TitleData::StatDescriptions() const {
     std::string value = TitleStat().GetStatValueToString(key, true);
     if (value.empty() || value == "0") {
         const bool isFraction = key.starts_with("attack_damage_per_by_") && key.ends_with("_level");
-        value = NumberText(BonusOf(*row) * (isFraction ? 100.f : 1.f));
+        value = NumberText(BonusValue() * (isFraction ? 100.f : 1.f));
     }
     return {Format(ToLocalizedString("stat_" + key), value)};
+}
+
+void TitleDataSet::AddTitle(int id) {
+    _titleDatas.push_back(std::make_shared<TitleData>(id));
+    TitleStatSystem::OnEventUpdateTitleDatas();
+    PlayerDataManager::AppendSave();
 }
 
 std::shared_ptr<TitleData> TitleDataSet::GetEquippedTitleData() const {

@@ -5,7 +5,6 @@
 #include <map>
 
 #include "core/Lists.h"
-#include "engine/scene/Resources.h"
 #include "rules/HeroOnField.h"
 #include "rules/StatSystem.h"
 
@@ -14,7 +13,8 @@ public:
     inline static Notice<> OnUpdateTitleStats;
     inline static Notice<> OnEventUpdateTitleDatas;  // a title was gained, shown or hidden
 
-    void UpdateValue() override { NotBuilt("titles: add to the hero's stats"); }
+    void UpdateValue() override;
+    static void ResetTitleStats();
 
     // In percent, for the weapon class in the hero's hand.
     static float GetWeaponSkillDamage() { return skillDamageDic.at(InHand()); }
@@ -30,5 +30,6 @@ public:
     inline static std::map<int, float> skillCriticalDamagePerDic;
 
 private:
+    void CheckStatKey(std::string_view key, float amount);  // a bonus that is no plain stat
     static size_t InHand() { return size_t(HeroOnField::CurrentWeaponClass()); }
 };

@@ -1,11 +1,26 @@
-// Grants titles, and puts them on.
+// Grants the titles of the master dungeons, and shows one of them beside the player's name.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <memory>
+#include <vector>
 
 class TitleData;
 
+// What the reward window shows of a new title.
+struct TitleGain {
+    std::shared_ptr<TitleData> current, next;  // next is empty at the end of a ladder
+};
+
 struct TitleSystem {
-    static void TryAddTitle(int /*id*/) { NotBuilt("titles: grant one"); }
-    static void TryEquipTitle(const TitleData*) { NotBuilt("titles: show the one that is worn"); }
+    static bool TryAddTitle(int id);         // false: it was held already
+    static void CheckPreviousTitle(int id);  // silently adds the missing ones below it on its ladder
+    static bool IsAcquiredTitle(int id);
+
+    static bool TryEquipTitle(const TitleData* title);
+    static bool TryUnequipTitle(const TitleData* title);    // any acquired title takes off the one shown
+    static std::shared_ptr<TitleData> EquippedTitleData();  // empty: none is shown
+    static bool IsEquippedTitle(int id);
+
+    static std::vector<std::shared_ptr<TitleData>> GetTitleDatasByWeaponClass(int weaponClass);
+    static std::shared_ptr<TitleData> GetTitleRewardData(int weaponClass, int dungeonLevel);  // or empty
 };

@@ -23,6 +23,12 @@ bool IsGold(CurrencyType currency) {
 
 }  // namespace
 
+float ReinforceData::BonusShare() const {
+    const Stat& hero = Bonus::Cached();
+    if (key == "attack_damage") return hero.training_damage_per;
+    return key == "hp" ? hero.training_hp_per : hero.training_hp_spd_per;
+}
+
 uint64_t ReinforceData::GetLevelUpCost(CurrencyType currency) const {
     if (key == "skill_damage") return Utils::GetNeedUpgradeGold(obscuredLevel) * 20;
     return IsGold(currency) ? Utils::GetNeedUpgradeGold(obscuredLevel) : GetStoneLevelUpCost(rebirthLevel, false);

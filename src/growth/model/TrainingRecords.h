@@ -28,6 +28,8 @@ public:
     int GetRebirthLevelInt() const { return int(obscuredRebirthLevel); }
     uint64_t Value() const { return (obscuredLevel + obscuredRebirthLevel) * ValuePerLevel(); }
     uint64_t GetValue(int state) const { return (state == 0 ? obscuredLevel : obscuredRebirthLevel) * ValuePerLevel(); }
+    uint64_t ValuePerLevel() const { return key == "hp" ? 10 : 1; }
+    float BonusShare() const;  // by which the hero's other growth raises the value
 
     void LevelUp() { obscuredLevel++; }
     void RebirthLevelUp() { obscuredRebirthLevel++; }
@@ -37,9 +39,6 @@ public:
     uint64_t GetRebirthLevelUpCost(CurrencyType currency) const;  // likewise
     static uint64_t GetStoneLevelUpCost(uint64_t curLevel, bool beforeCostDown);
     uint64_t GetUsedStone() const { return RebirthLevel() * (RebirthLevel() + 1); }  // without discounts
-
-private:
-    uint64_t ValuePerLevel() const { return key == "hp" ? 10 : 1; }
 };
 
 class ReinforceDataSet {
@@ -57,6 +56,5 @@ public:
     void InitAccStone();     // after loading: counts the stones of a record that did not
     bool TryReset();         // gives the permanent levels back for gems; false: not paid
 
-private:
     std::array<ReinforceData*, 3> Trained() { return {&attack_damage, &hp, &hp_recover_rate}; }
 };

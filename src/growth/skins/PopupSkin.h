@@ -1,12 +1,69 @@
-// The costumes in the hero's window: the template growth/SkinTab.
+// The costumes in the hero's window, by weapon class and part: to try on, buy and wear. The template growth/SkinTab.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <array>
+#include <vector>
 
+#include "engine/canvas/Widgets.h"
+
+class CellCostume;
+class CostumeBuyDetail;
+class HeroPreview;
+class Particles;
+class PopInPanel;
+class SelectGroup;
 struct SkinSpecData;
 
 class PopupSkin : public Component {
 public:
-    void UpdateView() { NotBuilt("costumes: their tab in the hero's window"); }
-    void CostumeTabMove(const SkinSpecData&) { NotBuilt("costumes: go to the tabs of one costume"); }
+    void UpdateView();
+    void CostumeTabMove(const SkinSpecData& costume);
+
+    // While a dialogue points at the list, the controls that would change it rest.
+    void OnStartTutorial() { SetControlsInteractable(false); }
+    void OnEndTutorial() { SetControlsInteractable(true); }
+
+private:
+    void Created() override;
+    void Shown() override;
+    void Hidden() override;
+    void SetControlsInteractable(bool on);
+
+    // ---- The list
+    void FillGradeFilter();
+    void BindCell(CellCostume& view, const SkinSpecData& costume);
+    void RefreshCounts();
+
+    // ---- The hero who tries things on
+    void RefreshSkin(bool reset);  // reset: back in what is worn
+    void TryOn(const SkinSpecData& costume);
+
+    // ---- What a cell offers
+    void Wear(const SkinSpecData& costume, bool on);
+    void ShowNewLook();
+    void Buy(const SkinSpecData& costume, bool discounted);
+    void ShowHowToGet(const SkinSpecData& costume);
+
+    SelectGroup *weaponTabs{}, *partTabs{};
+    std::vector<Text*> partCounts;
+    DropDown* gradeFilter{};
+    ScrollView* scroll{};
+    CellCostume* cell{};
+    Node* emptyNote{};
+    HeroPreview* preview{};
+    Particles* changeEffect{};
+    Button *buttonAttack{}, *buttonReset{}, *buttonOrder{};
+    CostumeBuyDetail* detail{};
+    PopInPanel* howToGet{};
+    Text *howToGetTitle{}, *howToGetTop{}, *howToGetBottom{};
+    std::vector<Button*> buttonsDisableOnTutorial;
+    SCENE(Component, weaponTabs, partTabs, partCounts, gradeFilter, scroll, cell, emptyNote, preview, changeEffect,
+          buttonAttack, buttonReset, buttonOrder, detail, howToGet, howToGetTitle, howToGetTop, howToGetBottom,
+          buttonsDisableOnTutorial)
+
+    std::vector<CellCostume*> cells;  // those shown
+    std::vector<int> filterGrades;    // of the filter's options; 0: all
+    int weaponType = 1, part = 1;
+    bool isAscend = true;
+    std::array<int, 4> triedOn{};  // by part, from 1
 };

@@ -1,4 +1,4 @@
-// Shows one title: its badge and, where there is room, its name.
+// Shows one title: its badge and, where there is room, its name, its bonus and who bears it.
 #pragma once
 
 #include <memory>
@@ -11,13 +11,20 @@ class TitleData;
 
 class TitleDataItem : public Component {
 public:
-    void SetTitleDataRestrictSize(std::shared_ptr<TitleData> title, double width);  // of the badge; empty: no title
+    enum class eState { None, Locked, Unlocked, Equipped };
+
+    void SetTitleData(std::shared_ptr<TitleData> title);                            // empty: no title
+    void SetTitleDataRestrictSize(std::shared_ptr<TitleData> title, double width);  // of the badge
     void UpdateView();
 
     std::shared_ptr<TitleData> CurrentTitleData;
+    eState CurrentState = eState::None;
 
 private:
+    void UpdateState();
+
     Image* iconImage{};
-    Optional<Text> nameText;
-    SCENE(Component, iconImage, nameText)
+    Optional<Text> nameText, playerNicknameText;
+    OptionalList<Text> descTexts;
+    SCENE(Component, iconImage, nameText, playerNicknameText, descTexts)
 };

@@ -1,10 +1,32 @@
-// The window of the training.
+// The window of the training: a row for each of the three stats, on a tab for gold and one for relic stones.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <vector>
 
-class PopupReinforce {
+#include "ui/stack/PopupModel.h"
+
+class PopInPanel;
+class ReinforceUIElement;
+class SelectGroup;
+
+class PopupReinforce : public PopupModel {
 public:
-    static void RegisterNotificationEvent() { NotBuilt("training: red dots of the early stages"); }
-    static void UnregisterNotificationEvent() { NotBuilt("training: end the red dots of the early stages"); }
+    void UpdateTabState(bool isTabGold);
+
+private:
+    void Created() override;
+    void OnOpened() override;
+    void OnClosed() override;
+
+    void UpdateView();
+    void UpdateRows();
+    void OnClickReset();
+
+    SelectGroup* tabs{};
+    std::vector<ReinforceUIElement*> rows;  // attack, hit points, their recovery
+    Node *relicLock{}, *goldContent{}, *relicContent{};
+    Text* description{};
+    Button *buttonReset{}, *buttonInfo{};
+    PopInPanel* info{};
+    SCENE(PopupModel, tabs, rows, relicLock, goldContent, relicContent, description, buttonReset, buttonInfo, info)
 };

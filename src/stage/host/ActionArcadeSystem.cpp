@@ -8,7 +8,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
-#include "growth/training/PopupReinforce.h"
+#include "growth/model/Training.h"
 #include "progression/model/RankingDataManager.h"
 #include "progression/ranking/NewbieRankingButton.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -35,8 +35,8 @@ void ActionArcadeSystem::Created() {
 void ActionArcadeSystem::CheckReinforcePopupEvent() {
     if (!Instance) return;
     if (PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("TRANINING_NOTI_ENABLED_MAX_STAGE"))
-        PopupReinforce::RegisterNotificationEvent();
-    else PopupReinforce::UnregisterNotificationEvent();
+        Training::RegisterNotificationEvent(Instance.Get());
+    else Training::UnregisterNotificationEvent();
 }
 
 bool ActionArcadeSystem::ShowNewbieRankingButtonIfPossible() {

@@ -48,7 +48,10 @@ bool ManagersExist() {
 void PrepareRecord() {
     MonsterCardSystem::InitializeSystem();
     Player::Initialize();
-    if (TutorialManager::kStartAsIfFinished) Player::GetGamePlayData().tutorialFinished = true;
+    if (TutorialManager::kStartAsIfFinished) {
+        Player::GetGamePlayData().tutorialFinished = true;
+        Player::GetOption().reinforceOpened = true;
+    }
 }
 
 // A local record that reads well but cannot be prepared would end every start; the server's copy is the way out.

@@ -14,6 +14,7 @@
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
 #include "growth/model/CloverStatSystem.h"
+#include "growth/model/Clovers.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/ProgressionSpecs.h"
 #include "progression/model/Rebirth.h"
@@ -136,7 +137,7 @@ void CvsInGame::RefreshRebirthStones() {
 // ---- Clovers
 
 void CvsInGame::RefreshCloverButton() {
-    const bool open = Player::GetBestStage() > SpecDataManager::GetStageOption("CLOVER_UNLOCK_STAGE");
+    const bool open = Clovers::IsUnlocked();
     cloverButton->node->SetActive(open);
     if (open && !Player::CheckDialogueHistory(Dialogue::kClover))
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockClover);
@@ -159,9 +160,7 @@ void CvsInGame::UpdateCloverTick() {
     _cloverTick += Clock::realFrame;
     if (_cloverTick < 1) return;
     _cloverTick = 0;
-    if (Bonus::Cached().ad_remove == 0)
-        for (int32_t& secondsLeft : Player::GetPlayerData().clover.cloverEndTimeSecondsList)
-            if (secondsLeft > 0) secondsLeft--;
+    Clovers::CountOffSecond();
     UpdateCloverBuffIcon();
 }
 

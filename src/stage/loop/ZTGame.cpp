@@ -170,7 +170,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
         GameUIManager::ShowAll();
     }
     _stageType = type;
-    ReinforceStatSystem::OnUpdateEquipInfo();
+    ReinforceStatSystem::OnStageType(type);
     EndPlay();
     InGameFade(1, 0.35, IsBgChangeUI() && !dungeon);
     heroEntity->_updateLock = true;

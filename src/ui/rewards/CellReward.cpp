@@ -7,6 +7,7 @@
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/TextLayout.h"
 #include "engine/scene/Template.h"
+#include "growth/model/Costumes.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/SkinFormulas.h"
 #include "rules/Stat.h"
@@ -109,12 +110,7 @@ std::string CellReward::CageCountText() const {
 
 static void ShowStatLine(Optional<Text> line, const std::string& key, float value) {
     line->node->SetActive(!key.empty());
-    if (key.empty()) return;
-    line->text = ToLocalizedString("skin_" + key);
-    if (value == 0) return;
-    // Some stats are kept as fractions and read as percent; a skill's bonus is no stat.
-    const std::string stat = Utils::GetStatUI(key, value, false);
-    line->text = Format(line->text, "<color=#FFF770>" + (stat.empty() ? NumberText(value) : stat) + "</color>");
+    line->text = Costumes::EffectText(key, value, "#FFF770");
 }
 
 void CellReward::RefreshSkin() {

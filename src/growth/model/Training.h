@@ -1,0 +1,19 @@
+// The rules around the training's levels: their reports, and the red dot.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+class Mortal;
+
+namespace Training {
+
+// For a run of level-ups of one stat: the button's event, the quests and the festival's pass.
+void ReportLevelUps(const std::string& key, bool permanent, int32_t count);
+void ReportSpentGold();  // of each stat, since the last call
+
+// While the host has registered it, the dot "reinforce" says whether the gold suffices for a level.
+void RegisterNotificationEvent(Mortal* host);
+void UnregisterNotificationEvent();
+
+}  // namespace Training

@@ -1,0 +1,31 @@
+// The panel that offers a costume at its full price, and at the lower one that its challenge earns.
+#pragma once
+
+#include "engine/canvas/Widgets.h"
+
+class CostumeIcon;
+class CurrencyButton;
+class PopInPanel;
+struct SkinSpecData;
+
+class CostumeBuyDetail : public Component {
+public:
+    void Init(const SkinSpecData& costume);  // opens it
+    void Close();
+
+    ControlNotice<const SkinSpecData&, bool> onBuy;  // true: at the discount
+
+private:
+    void Created() override;
+    void RefreshUI();
+
+    PopInPanel* popIn{};
+    CostumeIcon* costumeIcon{};
+    Text *txtName{}, *txtQuestDesc{}, *txtQuestCnt{};
+    Slider* sldQuest{};
+    CurrencyButton *buyFull{}, *buySale{};
+    Node* saleLock{};
+    SCENE(Component, popIn, costumeIcon, txtName, txtQuestDesc, txtQuestCnt, sldQuest, buyFull, buySale, saleLock)
+
+    const SkinSpecData* spec = nullptr;
+};

@@ -1,0 +1,79 @@
+#include "growth/training/ReinforceUIElement.h"
+
+#include <stdexcept>
+#include <utility>
+
+#include "core/NumberText.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "growth/model/ReinforceStatSystem.h"
+#include "growth/model/Training.h"
+#include "growth/model/TrainingRecords.h"
+#include "rules/Bonus.h"
+#include "rules/Stat.h"
+#include "ui/widgets/CurrencyButton.h"
+#include "ui/widgets/Motions.h"
+#include "ui/widgets/PaidAction.h"
+
+COMPONENT(ReinforceUIElement)
+
+void ReinforceUIElement::Created() {
+    for (CurrencyButton* button : {goldButton, relicButton})
+        button->OnEventSubCurrency += [this](CurrencyButton& pressed) { OnClickLevelUp(pressed.GetCurrencyType()); };
+}
+
+void ReinforceUIElement::SetState(eElementState state) {
+    Report();  // a report is of one kind of level
+    State = state;
+    goldButton->node->SetActive(!IsPermanent());
+    relicButton->node->SetActive(IsPermanent());
+    RefreshDiscount();
+    UpdateView();
+}
+
+void ReinforceUIElement::RefreshDiscount() {
+    const float percent = Bonus::Cached().permanent_training_reduce_costs;
+    discount->SetActive(percent > 0 && IsPermanent());
+    discountText->text = Format("{0:N0}% OFF", percent);
+}
+
+void ReinforceUIElement::UpdateView() {
+    if (!BindedData) throw std::logic_error("Binded data is NULL");
+    levelText->text = Format("Lv.{0}", IsPermanent() ? BindedData->RebirthLevel() : BindedData->Level());
+    valueText->text = ValueText();
+    nextText->text = Format("+{0:N0}", BindedData->GetValue(int(State)) + BindedData->ValuePerLevel());
+    goldButton->UpdateButton(BindedData->GetLevelUpCost(goldButton->GetCurrencyType()));
+    relicButton->UpdateButton(BindedData->GetRebirthLevelUpCost(relicButton->GetCurrencyType()));
+}
+
+std::string ReinforceUIElement::ValueText() const {
+    const uint64_t value = BindedData->GetValue(int(State));
+    if (BindedData->BonusShare() == 0) return Format("+{0:N0}", value);
+    const float bonus = float(value) * BindedData->BonusShare();
+    if (bonus < 1) return NumberText(value, "N0");
+    return Format("{0:N0}<size=20><color=#85FF62>+{1:N0}</color></size>", value, bonus);
+}
+
+void ReinforceUIElement::OnClickLevelUp(CurrencyType currency) {
+    const auto levelUp = [&] {
+        return IsPermanent() ? PlayerDataManager::TryRebirthLevelUpReinforceData(BindedData->key, currency)
+                             : PlayerDataManager::TryLevelUpReinforceData(BindedData->key, currency);
+    };
+    const bool paid = PaidAction(this, "sfx_etc_levelup", levelUp, [this] {
+        ReinforceStatSystem::OnUpdateEquipInfo();
+        (IsPermanent() ? relicEffect : goldEffect)->Play();
+        Pulse(picture, 1.2, 0.05, 0.12);
+        UpdateView();
+    });
+    reinforced = reinforced.value_or(0) + (paid ? 1 : 0);
+    Tweens::Kill(ReportId());
+    After(0.5, [this] { Report(); }).Id(ReportId()).For(this).Real();
+}
+
+void ReinforceUIElement::Report() {
+    if (!reinforced) return;
+    Tweens::Kill(ReportId());
+    Training::ReportLevelUps(BindedData->key, IsPermanent(), *std::exchange(reinforced, std::nullopt));
+}
+
+std::string ReinforceUIElement::ReportId() const { return "reinforce_result_" + BindedData->key; }

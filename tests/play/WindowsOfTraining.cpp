@@ -1,0 +1,39 @@
+// The views of training, clovers, costumes and titles that a plain opening does not reach.
+#include "Windows.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "growth/model/Clovers.h"
+#include "growth/model/TitleSystem.h"
+
+namespace {
+
+void OpenCostumes() {
+    PlayerDataManager::GetPlayerData().obscuredlevel = 30;
+    Script::Run("open Hero\nrun 1\ntap tabSkin\nrun 0.5");
+}
+
+void LightClovers() {
+    Clovers::ActivateBuff(0);
+    Clovers::ActivateBuff(1);
+    PlayerDataManager::GetPlayerData().clover.AddExp(1, 5000);
+    Script::Run("open PopupClover");
+}
+
+const Views views{
+    {"Reinforce_Info", [] { Script::Run("open Reinforce\nrun 1\ntap buttonInfo"); }},
+    {"PopupClover_Lit", LightClovers},
+    {"Hero_Costumes", OpenCostumes},
+    {"Hero_CostumePurchase",
+     [] {
+         OpenCostumes();
+         Script::Run("tap btnBuy");
+     }},
+    {"Title_Gain", [] { TitleSystem::TryAddTitle(3); }},
+    {"Title_Worn",
+     [] {
+         TitleSystem::CheckPreviousTitle(3);
+         Script::Run("open Title\nrun 1\ntap equipButton");
+     }},
+};
+
+}  // namespace
