@@ -34,6 +34,7 @@ TEST_F(CloversTest, OnlyTheFirstActivationIsFreeAndTheNextTakesAnAdvertisement) 
     Clovers::free = true;
     Open(PopupType::PopupClover);
     Play("run 0.5\ntap cells/button 5");
+    Settle();
     EXPECT_EQ(Toast(), "clover_ad_toast_message");
     Play("tap cells/button 1\ntap cells/button 2");
     EXPECT_EQ(Clovers::SecondsLeft(0), 2);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "BonusTable.h"
+#include "core/NumberText.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/Costumes.h"
 #include "rules/HeroStatSystem.h"
@@ -57,8 +58,10 @@ TEST_F(CostumesTest, TheDiscountMustBeEarnedAndItsPriceRoundsToEven) {
     Player::SetGold(500);
     Player::GetWeaponProficiency(eWeaponClass::Greatsword).level = 99;
     EXPECT_FALSE(Costumes::Buy(skin, true));
+    Settle();
     EXPECT_EQ(Toast(), "skin_notBuy");
     EXPECT_FALSE(Costumes::Buy(skin, false));
+    Settle();
     EXPECT_EQ(Toast(), "local_17");
     Player::GetWeaponProficiency(eWeaponClass::Greatsword).level = 100;
     EXPECT_TRUE(Costumes::Buy(skin, true));

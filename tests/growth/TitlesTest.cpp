@@ -17,6 +17,7 @@ TEST_F(TitlesTest, AFloorBringsTheTitlesBelowItAndShowsTheNextOfItsLadder) {
     Run(3);
     EXPECT_EQ(TextOf("nextRewardItem/nameText"), "title_19");
     EXPECT_FALSE(TitleSystem::TryAddTitle(17));
+    Settle();
     EXPECT_EQ(Toast(), "alert_already_acquired_title");
 }
 

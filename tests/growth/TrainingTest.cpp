@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "BonusTable.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "growth/model/Training.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/HeroStatSystem.h"
@@ -48,6 +50,7 @@ TEST_F(TrainingTest, PermanentLevelsNeedEveryRelicAndAResetTakesTheirStatsAway) 
     Player::SetCurrency(CurrencyType::REINFORCE_STONE, 2);
     Open(PopupType::Reinforce);
     Tap("tabRelic");
+    Settle();
     EXPECT_EQ(Toast(), "alert_relic_reinforce_locked");
 
     TestTables::Change([](GameSpec& spec) { spec.spec_relics.clear(); });

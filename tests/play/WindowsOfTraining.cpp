@@ -7,9 +7,9 @@
 
 namespace {
 
-void OpenCostumes() {
+void OfferACostume() {
     PlayerDataManager::GetPlayerData().obscuredlevel = 30;
-    Script::Run("open Hero\nrun 1\ntap tabSkin\nrun 0.5");
+    Script::Run("open Hero\nrun 1\ntap tabSkin\nrun 0.5\ntap btnBuy");
 }
 
 void LightClovers() {
@@ -22,12 +22,7 @@ void LightClovers() {
 const Views views{
     {"Reinforce_Info", [] { Script::Run("open Reinforce\nrun 1\ntap buttonInfo"); }},
     {"PopupClover_Lit", LightClovers},
-    {"Hero_Costumes", OpenCostumes},
-    {"Hero_CostumePurchase",
-     [] {
-         OpenCostumes();
-         Script::Run("tap btnBuy");
-     }},
+    {"Hero_CostumePurchase", OfferACostume},
     {"Title_Gain", [] { TitleSystem::TryAddTitle(3); }},
     {"Title_Worn",
      [] {

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "ads/AdNetworkManager.h"
+#include "ads/BuyForAd.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
@@ -23,7 +23,8 @@ void CellClover::Init(int32_t ownSlot) {
     slower->onClick += [this] { OnClickGameSpeed(-1); };
     faster->onClick += [this] { OnClickGameSpeed(1); };
     speedButtons->SetActive(slot == Clovers::kSpeedSlot);
-    TickWhileShown(node, [this] { RefreshUI(); }, 0.15);
+    TickWhileShown(
+        node, [this] { RefreshUI(); }, 0.15);
 }
 
 void CellClover::RefreshUI() {
@@ -43,7 +44,8 @@ void CellClover::RefreshBuffTime() {
     activeLight->SetActive(active);
     timeRing->fill = active ? Clovers::GetEndTimePer(slot) : 0;
     const int32_t seconds = Clovers::SecondsLeft(slot);
-    timeText->text = active && timed && !Clovers::AreEndless() ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
+    timeText->text =
+        active && timed && !Clovers::AreEndless() ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
     offer->SetActive(timed && !active && !ready);
     adIcon->SetActive(!Clovers::free);
     levelUpMark->SetActive(ready);
@@ -68,15 +70,14 @@ void CellClover::OnClickButton() {
     if (slot == Clovers::kSpeedSlot) return Announce::Alert("clover_ad_toast_message");
 
     // The advertisement may end after the window is gone.
-    const auto activate = [cell = Ref(this), lit = slot](bool watched) {
-        if (!watched) return Announce::Alert("shop_reward_fail");
+    const auto activate = [cell = Ref(this), lit = slot] {
         ZTSound::PlaySound("sfx_buff");
         Clovers::ActivateBuff(lit);
         CvsInGame::UpdateCloverBuffIcon();
         if (cell) cell->Celebrate();
     };
-    if (std::exchange(Clovers::free, false)) activate(true);
-    else AdNetworkManager::ShowRewardAVIAd(activate, "CloverBuff");
+    if (std::exchange(Clovers::free, false)) activate();
+    else BuyForAd("CloverBuff", {.available = {}, .grant = activate});
 }
 
 void CellClover::OnClickGameSpeed(int32_t addIdx) {

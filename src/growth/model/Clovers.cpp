@@ -59,8 +59,8 @@ float Clovers::GetEndTimePer(int32_t slot) {
 
 void Clovers::ActivateBuff(int32_t slot) {
     Saved().SetBuffEndTime(slot, Duration());
-    PlayerDataManager::AppendSave();
-    if (const CloverSpecData* row = Row(slot)) NewAppEvent::BuffEarned(Duration(), "main", slot, row->stat_key, row->lv);
+    if (const CloverSpecData* row = Row(slot))
+        NewAppEvent::BuffEarned(Duration(), "main", slot, row->stat_key, row->lv);
 }
 
 void Clovers::CountOffSecond() {

@@ -1,4 +1,5 @@
-// What the player does with the clovers, and their clock. Whether one is on, and its experience: rules/CloverFormulas.h.
+// What the player does with the clovers, and their clock. Whether one is on, and its experience:
+// rules/CloverFormulas.h.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +15,8 @@ inline bool free = false;  // the next activation needs no advertisement; the tu
 
 bool IsUnlocked();
 const CloverSpecData* Row(int32_t slot);  // of its level; null: the table has none
-float ExpShare(int32_t slot);  // of the way to the next level
-void LevelUp(int32_t slot);    // by one, if it is ready
+float ExpShare(int32_t slot);             // of the way to the next level
+void LevelUp(int32_t slot);               // by one, if it is ready
 
 // ---- Time
 bool AreEndless();  // for a player who is free of advertisements

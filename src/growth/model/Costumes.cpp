@@ -46,7 +46,8 @@ constexpr uint64_t (*kQuestCounts[])() = {Proficiency<eWeaponClass::Greatsword>,
 void ReportPurchase(const SkinSpecData& skin, bool discounted, const Price& price) {
     AppEventManager::COSTUME_EARNED(discounted ? "normal_sale" : "normal", NumberText(skin.id),
                                     NumberText(price.currency), NumberText(price.amount));
-    NewAppEvent::HeroCostumeEarned(Format("{0}_{1}", skin.weapon_type, skin.type), skin.id, skin.grad, price.amount, "gem");
+    NewAppEvent::HeroCostumeEarned(Format("{0}_{1}", skin.weapon_type, skin.type), skin.id, skin.grad, price.amount,
+                                   "gem");
     if (discounted) AppEventDataContainer::LogButtonInteractionDetail("buy_costume", "hero", "costume");
 }
 
@@ -108,8 +109,9 @@ Rows<SkinSpecData> Costumes::Listed(int weaponType, int part, int grade, bool as
 
 bool Costumes::IsOfferedByEvent(const SkinSpecData& skin) {
     const int32_t event = SpecDataManager::GetCurSeasonEventId();
-    return std::ranges::any_of(SpecDataManager::GetSeasonEventExchangeSpecDatas("skin", -1),
-                               [&](const auto* offer) { return offer->event_id == event && offer->reward_id == skin.id; });
+    return std::ranges::any_of(SpecDataManager::GetSeasonEventExchangeSpecDatas("skin", -1), [&](const auto* offer) {
+        return offer->event_id == event && offer->reward_id == skin.id;
+    });
 }
 
 // ---- Buying
@@ -131,7 +133,8 @@ float Costumes::QuestShare(const SkinSpecData& skin) {
 }
 
 bool Costumes::IsDiscountEarned(const SkinSpecData& skin) {
-    return skin.condition_value < 1 || Utils::GetSkinQuestCnt(skin.discount_condition) >= uint64_t(skin.condition_value);
+    return skin.condition_value < 1 ||
+           Utils::GetSkinQuestCnt(skin.discount_condition) >= uint64_t(skin.condition_value);
 }
 
 bool Costumes::Buy(const SkinSpecData& skin, bool discounted) {

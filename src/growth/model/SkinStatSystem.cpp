@@ -39,7 +39,8 @@ void SkinStatSystem::UpdateValue() {
         if (skin->group != 0 && !bundles.insert(skin->group).second) continue;
         AddEffect(skin->stat_key_1, skin->stat_value_1);
         AddEffect(skin->stat_key_2, skin->stat_value_2);
-        if (skin->stat_3_set_id == 0 || Stat::IsStatValue(skin->stat_key_3)) AddEffect(skin->stat_key_3, skin->stat_value_3);
+        if (skin->stat_3_set_id == 0 || Stat::IsStatValue(skin->stat_key_3))
+            AddEffect(skin->stat_key_3, skin->stat_value_3);
         else if (!skin->stat_key_3.empty() && !skinSkillDic.contains(SkillOf(skin->stat_key_3)))
             AddSetBonuses(skin->stat_3_set_id);
     }
@@ -58,6 +59,7 @@ void SkinStatSystem::AddEffect(std::string_view key, float amount) {
 void SkinStatSystem::AddSetBonuses(int setId) {
     for (int part = 1, pieces = Costumes::OwnedOfSet(setId); part <= pieces; part++) {
         const SkinSpecData* carrier = SpecDataManager::GetSkinSpecData(setId, part);
-        if (const int skill = carrier ? SkillOf(carrier->stat_key_3) : 0) skinSkillDic.emplace(skill, carrier->stat_value_3);
+        if (const int skill = carrier ? SkillOf(carrier->stat_key_3) : 0)
+            skinSkillDic.emplace(skill, carrier->stat_value_3);
     }
 }

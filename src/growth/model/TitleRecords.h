@@ -22,7 +22,7 @@ public:
     const TitleSpecData* SpecData() const;  // null: no such title
     std::string Name() const;
     float BonusValue() const;  // 0 when its row holds no number
-    Stat TitleStat() const;  // the bonus, when it is a plain stat
+    Stat TitleStat() const;    // the bonus, when it is a plain stat
     std::vector<std::string> StatDescriptions() const;
 };
 
@@ -34,7 +34,7 @@ public:
 
     std::vector<std::shared_ptr<TitleData>>& TitleDatas() { return _titleDatas; }
     bool IsExistId(int id) const { return Find(id) != nullptr; }
-    void AddTitle(int id);  // tells the screens, and asks for a save
+    void AddTitle(int id);                                    // tells the screens, and asks for a save
     std::shared_ptr<TitleData> GetEquippedTitleData() const;  // empty: none is shown
     bool TryEquipTitle(const TitleData& title);
     bool TryUnequipTitle(const TitleData& title);

@@ -22,11 +22,13 @@ void CellCostume::Init(const SkinSpecData& costume) {
 
     const float share = Costumes::QuestShare(costume);
     sldQuest->SetValue(share);
-    txtMission->text = Format(ToLocalizedString("skin_disscountMissionPer"), Format("<color=yellow>{0:#0.#}%</color>", share * 100));
+    txtMission->text =
+        Format(ToLocalizedString("skin_disscountMissionPer"), Format("<color=yellow>{0:#0.#}%</color>", share * 100));
 }
 
 CellCostume::Offer CellCostume::CurrentOffer() const {
-    if (PlayerDataManager::GetSkinDataSet().IsHaveSkin(spec->id)) return Costumes::IsWorn(*spec) ? Offer::Unequip : Offer::Equip;
+    if (PlayerDataManager::GetSkinDataSet().IsHaveSkin(spec->id))
+        return Costumes::IsWorn(*spec) ? Offer::Unequip : Offer::Equip;
     if (Costumes::IsOfferedByEvent(*spec)) return Offer::GoToEvent;
     return Costumes::IsForSale(*spec) ? Offer::Buy : Offer::HowToGet;
 }

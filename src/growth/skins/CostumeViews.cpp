@@ -28,9 +28,10 @@ void CostumeSetView::Init(const SkinSpecData* specSkin) {
     const auto owned = size_t(Costumes::OwnedOfSet(specSkin->stat_3_set_id));
     const bool unique = specSkin->grad == kUniqueGrade;
     const std::string name = ToLocalizedString(Format("costume_set_name_{0}", specSkin->stat_3_set_id));
-    setTitle->text = Format(ToLocalizedString("costume_set_cnt_title"),
-                            Format("<color={0}>{1}</color>", unique ? "#FFF3EB" : "#DA9A6B", name),
-                            Format("<color={0}>({1}/{2})</color>", owned > 0 ? "#FFD57E" : "#9c817d", owned, set.size()));
+    setTitle->text =
+        Format(ToLocalizedString("costume_set_cnt_title"),
+               Format("<color={0}>{1}</color>", unique ? "#FFF3EB" : "#DA9A6B", name),
+               Format("<color={0}>({1}/{2})</color>", owned > 0 ? "#FFD57E" : "#9c817d", owned, set.size()));
     uniqueFrame->SetActive(unique);
 
     for (size_t i = 0; i < bonuses.size(); i++) {

@@ -103,8 +103,8 @@ void PopupSkin::FillGradeFilter() {
         const int grade = Utils::ChangeFilterToInt(filter);
         if (!Costumes::IsGradeShown(grade)) continue;
         filterGrades.push_back(grade);
-        gradeFilter->options.push_back({ToLocalizedString(Format("ui_custom_grade_{0}", grade)),
-                                        GameResourceManager::GetGradeAlfabatIcon(grade)});
+        gradeFilter->options.push_back(
+            {ToLocalizedString(Format("ui_custom_grade_{0}", grade)), GameResourceManager::GetGradeAlfabatIcon(grade)});
     }
     gradeFilter->SetIndex(0);
 }

@@ -32,7 +32,8 @@ void PopupTitle::OnOpened() {
 }
 
 void PopupTitle::ListLadder() {
-    titleList->SetCellDatas<TitleDataCell>(TitleSystem::GetTitleDatasByWeaponClass(selectGroup->CurrentSelectedTabIndex));
+    titleList->SetCellDatas<TitleDataCell>(
+        TitleSystem::GetTitleDatasByWeaponClass(selectGroup->CurrentSelectedTabIndex));
 }
 
 void PopupTitle::ShowEquipped() {

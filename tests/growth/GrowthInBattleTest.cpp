@@ -1,0 +1,28 @@
+#include <gtest/gtest.h>
+
+#include "StageTest.h"
+#include "engine/base/Clock.h"
+#include "growth/model/Clovers.h"
+#include "rules/Bonus.h"
+#include "stage/hud/CvsInGame.h"
+
+using GrowthInBattleTest = StageTest;
+
+TEST_F(GrowthInBattleTest, TheHudLeadsToTheCloversCountsTheirTimeAndFourOfThemSpeedTheFightUp) {
+    TestTables::SetOption("CLOVER_UNLOCK_STAGE", 2);
+    TestTables::SetOption("CLOVER_BUFF_DURATION", 100);
+    BootAt(2);
+    Run(1);
+    EXPECT_FALSE(Visible("cloverButton"));
+    WinStage();
+    AwaitNextStage();
+    Disarm();
+    for (int slot = 0; slot < Clovers::kSpeedSlot; slot++) Clovers::ActivateBuff(slot);
+    CvsInGame::UpdateCloverBuffIcon();
+    EXPECT_EQ(Clovers::SecondsLeft(0), 100);
+
+    Play("tap cloverButton\nrun 1\ntap faster\nback\nrun 2");
+    EXPECT_EQ(Clock::scale, 1.5);
+    EXPECT_NEAR(Clovers::SecondsLeft(0), 97, 1);
+    EXPECT_GE(Bonus::Cached().boss_monster_damage_per, 20);
+}
