@@ -185,7 +185,14 @@ void Utils::DailyCardPointRewardSetting(const RewardData& rewardData) {
     if (rewardData.itemType < Type::CardDailyPackTime1 || rewardData.itemType > Type::CardDailyPackTime3) return;
     const int32_t pack = int32_t(rewardData.itemType) - int32_t(Type::CardDailyPackTime1);
     const DateTime now = Timer::Time(), start = now.Date().AddSeconds(now.Second());
-    Player::GetGamePlayData().SetCardDailyPackStart(pack, start, start.AddSeconds(rewardData.cnt).AddDays(-1));
+    GamePlayData& play = Player::GetGamePlayData();
+    play.UpdateCardDailyPack();
+    if (play.CardDailyPackageInUse(pack)) {  // the new days follow those that are left
+        std::string& end = play.cardDailyPackDateExpireTimeStrings.at(size_t(pack));
+        end = DateOf(end).AddSeconds(rewardData.cnt).Text();
+    } else {
+        play.SetCardDailyPackStart(pack, start, start.AddSeconds(rewardData.cnt).AddDays(-1));
+    }
     Announce::Alert("package_daily_card_point_buy");
 }
 

@@ -8,9 +8,9 @@
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
-#include "engine/scene/Resources.h"
 #include "rules/GameConfiguration.h"
 #include "rules/HeroStatSystem.h"
+#include "shop/model/IAPManager.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {
@@ -58,7 +58,9 @@ void ShopProduct::ResetPackTime() {
     _randPackCostumeId = 0;
 }
 
+// Not while the player pays: the pack must still hold the costume and the gear that he saw.
 void ShopProduct::UpdatePackageTime() {
+    if (IAPManager::IsPurchasing()) return;
     if (_randPackEndTime.empty() || Utils::DateOf(_randPackEndTime) >= Timer::Time()) return;
     ResetPackTime();
     OnPacksRenewed();
@@ -69,7 +71,7 @@ DateTime ShopProduct::GetRandPackEndTime(bool updateCheck) {
     return Utils::DateOf(_randPackEndTime);
 }
 
-void ShopProduct::ShowShopTabRedNoti() { NotBuilt("shop: red dot of its tab"); }
+void ShopProduct::ShowShopTabRedNoti() { GameHost::SetNotification("shop", true); }
 
 // ---- Advertisements
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <deque>
+#include <string>
 
 struct MonsterCardSetSpecData;
 struct TitleSpecData;
@@ -16,4 +17,5 @@ struct GameSession {
     inline static const TitleSpecData* _sellectedMasterDungeonTitleSpec = nullptr;
     inline static bool _isCurrentDungeonEnterFree = false;   // a token paid for it
     inline static std::deque<CardSetReward> cardSetRewards;  // that wait to be shown
+    inline static std::string lastStarterPackBuyTime;        // the next starter pack waits for a while after it
 };

@@ -3,6 +3,7 @@
 
 #include "engine/scene/Resources.h"
 #include "equipment/model/EquipmentSpecs.h"
+#include "progression/model/TutorialProgress.h"
 
 // The steps that the stages start or ask about.
 namespace Dialogue {
@@ -10,7 +11,7 @@ inline constexpr int kArrival = 1, kRebirth = 24, kFirstBoss = 29, kGimmicks = 5
                      kAfterRebirth = 56, kFirstRush = 57;
 }
 
-class TutorialManager {
+class TutorialManager : public TutorialProgress {
 public:
     // Until there is a tutorial, the boot marks it as finished in every record. Building it removes this switch.
     static constexpr bool kStartAsIfFinished = true;

@@ -23,6 +23,7 @@ public:
     // the grant. It may still follow a `fail` with NoAnswer.
     static bool BuyProduct(const std::string& productId, Success success, Failure fail);
     inline static Notice<bool> OnPurchasing;  // true at its start, false at its end
+    static bool IsPurchasing() { return Instance && Instance->waiting; }
 
     // None while the store has not reported the product. `discountPercent` is a share: 0.5 for half the price.
     static std::optional<std::string> GetPrice(std::string_view pid);

@@ -4,13 +4,15 @@
 #include <memory>
 #include <vector>
 
+#include "engine/base/Notice.h"
 #include "engine/scene/Resources.h"
 
 struct SpecialPackageHistory;
 enum class SpecialPackageType : int;
 
 struct SpecialPackageSystem {
-    inline static std::vector<std::shared_ptr<SpecialPackageHistory>> CurrentActivated;
+    inline static std::vector<std::shared_ptr<SpecialPackageHistory>> CurrentActivated, Expired;
+    inline static Notice<> OnHistoryUpdated;
 
     static void InitializeSystem() { NotBuilt("shop: follow the conditions of special offers"); }
     static void OpenSpecialPackagePopup(SpecialPackageType, bool /*firstOpen*/) {

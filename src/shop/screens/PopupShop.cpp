@@ -1,13 +1,163 @@
 #include "shop/screens/PopupShop.h"
 
+#include "ads/BuyForAd.h"
+#include "analytics/AppEventManager.h"
+#include "analytics/NewAppEvent.h"
+#include "data/Announce.h"
+#include "data/ZTSound.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "progression/model/TutorialProgress.h"
+#include "rules/Online.h"
+#include "shop/model/Buying.h"
+#include "shop/model/EquipmentDraws.h"
+#include "shop/model/ProductBuy.h"
+#include "shop/model/ShopCounter.h"
+#include "shop/model/ShopSpecs.h"
+#include "shop/model/TimePacks.h"
+#include "shop/screens/CellProduct.h"
+#include "shop/screens/ShopDetails.h"
+#include "shop/screens/ShopSection.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/SelectGroup.h"
+#include "ui/windows/PopupCurruncyConsume.h"
 
 COMPONENT(PopupShop)
 
-void PopupShop::Created() { ShopProduct::OnPacksRenewed.Add(this, UpdateView); }
+namespace {
+
+void PayWithAd(const ShopSpecData& product) {
+    if (ShopCounter::IsAdReady(product) && !ShopCounter::CheckRoomFor(product)) return;
+    BuyForAd(product, {.available = [product] { return ShopCounter::IsAdReady(product); },
+                       .grant = [product] { ShopCounter::GrantForAd(product); }});
+}
+
+void PayWithGems(const CellProduct& cell) {
+    const ShopSpecData& product = *cell.Spec();
+    if (!ShopCounter::NeedsConfirmation(product)) return ShopCounter::BuyForGems(product);
+    PopupManager::Open(PopupType::PopupCurruncyConsume);
+    PopupManager::GetPopup<PopupCurruncyConsume>(PopupType::PopupCurruncyConsume)
+        ->Init([product] { ShopCounter::BuyForGems(product); }, uint64_t(product.GetPriceValue()),
+               product.GetRewardCheck(), cell.Picture(), cell.Name());
+}
+
+void PayWithMoney(CellProduct& cell) {
+    const int32_t id = cell.Spec()->id;
+    if (TimePacks::IsBought(id)) return;
+    const auto ended = [cell = Ref(&cell)] {
+        if (cell && cell->OnEndBuy) cell->OnEndBuy();
+    };
+    const auto paid = [id, ended] {
+        ShopCounter::AfterMoneyPurchase(id);
+        PopupShop::UpdateView();
+        ended();
+    };
+    BuyForMoney(*cell.Spec(), paid, ended);
+}
+
+}  // namespace
+
+void PopupShop::Created() {
+    ins = this;
+    sections = node->GetBelow<ShopSection>();
+    for (CellProduct* cell : node->GetBelow<CellProduct>())
+        if (cell->btnBuy) cell->btnBuy->onClick += [cell] { OnClickBuy(*cell); };
+    selectGroup->ForceMove(kBestDeal);
+    selectGroup->OnEventChangeIndex += UpdateView;
+    ShopProduct::OnPacksRenewed.Add(this, UpdateView);
+    Utils::OnProductGranted.Add(this, [this](const ShopSpecData&) { UpdateSections(); });
+    Utils::OnGemsShortForDraw.Add(this, LeadToGems);
+}
 
 void PopupShop::OnOpened() {
     PopupModel::OnOpened();
-    NotBuilt("shop: the tabs of its window");
+    UpdateView();
+    AppEventManager::AttributionCustomEvent::VisitShop();
+    NewAppEvent::OpenShop();
+    openedAt = Clock::real;
+}
+
+void PopupShop::Hidden() {
+    if (const int seconds = int(Clock::real - openedAt); seconds > 0) NewAppEvent::ViewShopTime(seconds);
+}
+
+void PopupShop::Close() {
+    const bool inLesson = GameHost::Initialized && TutorialProgress::lastStep == TutorialProgress::kShopStep &&
+                          TutorialProgress::LastCurrent == "tab_shop" && ActionArcadeSystem::IsTutorial();
+    if (!inLesson) PopupModel::Close();
+}
+
+void PopupShop::OnClosed() {
+    PopupModel::OnClosed();
+    ShopCounter::ClearSeenRedDots();
+}
+
+// ---- The tabs
+
+void PopupShop::UpdateView() {
+    if (!ins) return;
+    LevelPackRefresh(true);
+    ins->cageDetail->node->SetActive(false);
+    ins->UpdateSections();
+    if (ins->IsOpened()) ins->ReportTab();
+}
+
+void PopupShop::UpdateSections() {
+    for (ShopSection* section : sections) section->UpdateView();
+    for (Node* cell : goKeyCells) cell->SetActive(PlayerDataManager::GetOption().monsterCardOpened);
+}
+
+void PopupShop::LevelPackRefresh(bool tween) {
+    if (!ins) return;
+    for (ShopSection* section : ins->sections) section->LevelPackRefresh(tween);
+}
+
+void PopupShop::ReportTab() const {
+    constexpr const char* kNames[] = {"Best_deal", "Package", "Summon", "Currency", "Gems"};
+    const int tab = selectGroup->CurrentSelectedTabIndex;
+    if (tab >= kBestDeal && tab <= kGems) NewAppEvent::ViewShopTab(kNames[tab - 1]);
+}
+
+void PopupShop::ShowTabFromTop(int tab) {
+    if (!ins) return;
+    ins->selectGroup->ForceMove(tab);
+    ScrollMove(tab, 1, true);
+}
+
+void PopupShop::ScrollMove(int tab, double position, bool tween) {
+    if (!ins) return;
+    if (auto* view = ins->selectGroup->panels.at(size_t(tab - 1))->Get<ScrollView>())
+        view->SetPosition({0, position}, tween ? 0.35 : 0);
+    if (tween) ZTSound::PlaySound("sfx_popup");
+}
+
+void PopupShop::LeadToGems() {
+    if (PopupManager::IsOpened(PopupType::PopupReward)) PopupManager::Close(PopupType::PopupReward);
+    ShowTabFromTop(kGems);
+}
+
+// ---- Buying
+
+void PopupShop::OnClickBuy(CellProduct& cell) {
+    const ShopSpecData* product = cell.Spec();
+    if (!product || !Utils::NetWorkCheck(true)) return;
+    if (cell.OnStartBuy && !cell.OnStartBuy()) return;
+    if (product->live == 0) {
+        Announce::Alert("shop_notLiveProduct");
+        return cell.node->SetActive(false);
+    }
+    if (TutorialProgress::lastStep == TutorialProgress::kShopStep)
+        NotBuilt("tutorial: go on from the shop's cell once the reward window has closed");
+
+    if (product->price_type == "ad") PayWithAd(*product);
+    else if (product->price_type == "gem") PayWithGems(cell);
+    else PayWithMoney(cell);
+}
+
+void PopupShop::OnClickCage(CellProduct& cell) {
+    if (Utils::NetWorkCheck(true)) cageDetail->Init(cell);
 }

@@ -27,6 +27,7 @@
 #include "rules/GameConfiguration.h"
 #include "rules/RewardFormulas.h"
 #include "rules/Truncate.h"
+#include "shop/model/ShopCounter.h"
 #include "shop/screens/PopupShop.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -235,17 +236,4 @@ Routine ZTGame::ShowRewardByWaiting() {
     }
 }
 
-void ZTGame::RefreshShopNoti() {
-    if (!Player::GetOption().shopOpened) return;
-    ShopProduct& shop = Player::GetShopProduct();
-    shop.UpdatePackageTime();
-    for (int step = 1; step <= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step++) {
-        const bool due =
-            shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, 1) &&
-            Player::GetLevel() >= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_LEVEL_" + NumberText(step));
-        ActionArcadeSystem::SetNotification("shop/level" + NumberText(step), due);
-    }
-    if (!ActionArcadeSystem::Initialized) return;
-    if (shop.GetAdGemEndTime() < Timer::Time()) ActionArcadeSystem::SetNotification("shop/gemfree", true);
-    if (shop.GetAdEqEndTime() < Timer::Time()) ActionArcadeSystem::SetNotification("shop/eqfree", true);
-}
+void ZTGame::RefreshShopNoti() { ShopCounter::RefreshRedDots(); }

@@ -7,7 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
-#include "events/biweekly/BiweeklyThemeLocalizer.h"
+#include "events/model/BiweeklyThemeLocalizer.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/SeasonSpecs.h"
 #include "pets/model/PetRecords.h"

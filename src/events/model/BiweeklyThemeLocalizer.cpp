@@ -1,4 +1,4 @@
-#include "events/biweekly/BiweeklyThemeLocalizer.h"
+#include "events/model/BiweeklyThemeLocalizer.h"
 
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"

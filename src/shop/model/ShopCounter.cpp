@@ -1,0 +1,79 @@
+#include "shop/model/ShopCounter.h"
+
+#include "core/NumberText.h"
+#include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/Rewards.h"
+#include "data/spec/SpecDataManager.h"
+#include "rules/Price.h"
+#include "shop/model/EquipmentDraws.h"
+#include "shop/model/ProductBuy.h"
+#include "shop/model/ShopSpecs.h"
+#include "shop/model/TimePacks.h"
+
+using Player = PlayerDataManager;
+
+static bool IsCage(const ShopSpecData& product) {
+    return product.key_name == "cage1" || product.key_name == "cage2" || product.key_name == "cage3";
+}
+
+bool ShopCounter::NeedsConfirmation(const ShopSpecData& product) {
+    return !Utils::IsEqDraw(product) && !IsCage(product);
+}
+
+void ShopCounter::BuyForGems(const ShopSpecData& product) {
+    const auto grant = [&] { Utils::ProductBuy(product.pid, ""); };
+    if (Utils::IsEqDraw(product)) return grant();
+    const char* detail = IsCage(product) ? "buy_pet" : "buy_currency";
+    Pay({CurrencyType::GEM, uint64_t(product.GetPriceValue()), "popup_shop", detail, "local_17"}, grant);
+}
+
+DateTime ShopCounter::AdReadyTime(const ShopSpecData& product) {
+    const ShopProduct& shop = Player::GetShopProduct();
+    return product.product_type == "eq" ? shop.GetAdEqEndTime() : shop.GetAdGemEndTime();
+}
+
+bool ShopCounter::IsAdReady(const ShopSpecData& product) { return AdReadyTime(product) < Timer::Time(); }
+
+bool ShopCounter::CheckRoomFor(const ShopSpecData& product) {
+    return product.key_name != "eqDrawAd" || Utils::CheckBagRoom(product.reward);
+}
+
+void ShopCounter::GrantForAd(const ShopSpecData& product) {
+    if (product.product_type == "gem") {
+        Player::GetShopProduct().ResetAdGemTime(product.ad_timer);
+        GameHost::SetNotification("shop/gemfree", false);
+    } else if (product.product_type == "eq") {
+        Player::GetShopProduct().ResetAdEqTime(product.ad_timer);
+        GameHost::SetNotification("shop/eqfree", false);
+    }
+    Utils::ProductBuy(product.pid, "");
+}
+
+void ShopCounter::AfterMoneyPurchase(int32_t productId) {
+    TimePacks::Refill(productId);
+    Player::GetShopProduct()._petPackBuy = 1;
+}
+
+void ShopCounter::RefreshRedDots() {
+    if (!Player::GetOption().shopOpened) return;
+    ShopProduct& shop = Player::GetShopProduct();
+    shop.UpdatePackageTime();
+    for (int step = 1; step <= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step++) {
+        const bool due =
+            shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, 1) &&
+            Player::GetLevel() >= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_LEVEL_" + NumberText(step));
+        GameHost::SetNotification("shop/level" + NumberText(step), due);
+    }
+    if (!GameHost::Initialized) return;
+    if (shop.GetAdGemEndTime() < Timer::Time()) GameHost::SetNotification("shop/gemfree", true);
+    if (shop.GetAdEqEndTime() < Timer::Time()) GameHost::SetNotification("shop/eqfree", true);
+}
+
+void ShopCounter::ClearSeenRedDots() {
+    for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format("shop/timepack{0}", n), false);
+    GameHost::SetNotification("shop/petPackOpen", false);
+    GameHost::SetNotification("shop", false);
+}

@@ -1,0 +1,27 @@
+// What paying in the shop's window does to the record, and the shop's red dots.
+#pragma once
+
+#include "core/DateText.h"
+
+struct ShopSpecData;
+
+namespace ShopCounter {
+
+// ---- Gems
+bool NeedsConfirmation(const ShopSpecData& product);  // draws and cages are bought at one tap
+void BuyForGems(const ShopSpecData& product);
+
+// ---- Advertisements. Gear draws have a cool-down of their own; all else follows that of the gems.
+DateTime AdReadyTime(const ShopSpecData& product);
+bool IsAdReady(const ShopSpecData& product);
+bool CheckRoomFor(const ShopSpecData& product);  // before its advertisement; false: a toast has said why not
+void GrantForAd(const ShopSpecData& product);
+
+// ---- Money
+void AfterMoneyPurchase(int32_t productId);  // refills its slot, and ends the pet pack's own offer
+
+// ---- Red dots
+void RefreshRedDots();  // and renews the time packs when they are due
+void ClearSeenRedDots();
+
+}  // namespace ShopCounter

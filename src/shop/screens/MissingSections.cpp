@@ -1,0 +1,29 @@
+// The places in the shop's window of what is not built yet. Each has a template of its own, named beside it.
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+
+struct MissingProgressPackages : Component {  // shop/ProgressPackages
+    void Shown() override { NotBuilt("shop: the level, key, growth and step-up packages"); }
+};
+struct MissingPassRows : Component {  // shop/PassRows
+    void Shown() override { NotBuilt("shop: the rows of the passes"); }
+};
+struct MissingStoreExclusives : Component {  // shop/StoreExclusives
+    void Shown() override { NotBuilt("shop: the store-exclusive packages"); }
+};
+struct MissingGearMileage : Component {  // equipment/ShopMileage
+    void Shown() override { NotBuilt("equipment: the mileage gauge of the draws"); }
+};
+struct MissingPetMileage : Component {  // pets/ShopMileage
+    void Shown() override { NotBuilt("pets: the mileage gauge of the cages"); }
+};
+struct MissingCardSummon : Component {  // cards/ShopSummon
+    void Shown() override { NotBuilt("cards: the summon page in the shop"); }
+};
+
+COMPONENT(MissingProgressPackages)
+COMPONENT(MissingPassRows)
+COMPONENT(MissingStoreExclusives)
+COMPONENT(MissingGearMileage)
+COMPONENT(MissingPetMileage)
+COMPONENT(MissingCardSummon)

@@ -1,0 +1,135 @@
+#include "shop/screens/ShopDetails.h"
+
+#include "data/Localize.h"
+#include "data/player/Rewards.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/scene/Resources.h"
+#include "equipment/inventory/EquipmentWidgets.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "pets/model/PetSpecs.h"
+#include "shop/model/EquipmentDraws.h"
+#include "shop/model/ShopSpecs.h"
+#include "shop/screens/CellProduct.h"
+#include "shop/screens/PopupShop.h"
+#include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/PopInPanel.h"
+#include "ui/widgets/StatUISet.h"
+#include "ui/widgets/UIExtensions.h"
+
+COMPONENT(ChanceTable)
+COMPONENT(PopupEqSummonInfo)
+COMPONENT(CageDetailMini)
+COMPONENT(ShopCageDetail)
+COMPONENT(EquipmentDetail)
+COMPONENT(ProbabilityBtn)
+
+using Pictures = GameResourceManager;
+
+static std::string GradeLetters(int grade) {
+    constexpr std::array kLetters{"", "C", "B", "A", "S", "SS", "SSS"};
+    return kLetters.at(size_t(grade));
+}
+
+// ---- Chances
+
+void ChanceTable::Show(const std::vector<Line>& lines, const std::string& nameKey) {
+    BindCells(line, lines, [&](Node& row, const Line& shown) {
+        row.Find("gradeIcon")->Get<Image>()->sprite = Pictures::GetGradeIcon(shown.grade);
+        row.Find("chance")->Get<Text>()->text = shown.chance;
+        Localize(row.Find("gradeName")->Get<Text>(),
+                 [nameKey, grade = shown.grade] { return Format(ToLocalizedString(nameKey), GradeLetters(grade)); });
+    });
+}
+
+void ChanceTable::ShowCage(const CageSpecData& cage) {
+    const auto& odds = SpecDataManager::GetCageProbabilitySpec(cage.probability_id);
+    double total = 0;
+    for (const auto* row : odds) total += row->probability;
+    std::vector<Line> lines;
+    for (const auto* row : odds) lines.push_back({row->grade, NumberText(total > 0 ? row->probability / total : 0, "P1")});
+    Show(lines, "grade_n_pet");
+}
+
+void PopupEqSummonInfo::Shown() {
+    std::vector<Line> lines;
+    for (int grade = Utils::kBestDrawGrade; grade >= 1; grade--) {
+        const int32_t chance = Utils::EqDrawChance(grade);
+        lines.push_back({grade, NumberText(double(chance) / Utils::kDrawRoll, chance % 10 != 0 ? "P1" : "P0")});
+    }
+    Show(lines, "grade_n_eq");
+}
+
+void CageDetailMini::Init(const CageSpecData& cage, int cnt) {
+    chances->ShowCage(cage);
+    txtCnt->text = Format("x{0}", cnt * cage.GetRerwardCnt(true));
+}
+
+void ProbabilityBtn::Created() {
+    onClick += [this] { OnClickProbability(); };
+}
+
+void ProbabilityBtn::OnClickProbability() {
+    if (!localKey.empty()) Resources::OpenAddress(ToLocalizedString(localKey));
+}
+
+// ---- A cage
+
+void ShopCageDetail::Created() {
+    buyCage->onClick += [this] { OnClickBuy(); };
+}
+
+void ShopCageDetail::Init(CellProduct& cell) {
+    const CageSpecData* cage = cell.Spec() ? SpecDataManager::GetCageSpec(Utils::GetCageID(cell.Spec()->item_1)) : nullptr;
+    if (!cage) return;
+    cellProd = &cell;
+    offer->Init(cell.id);
+    Describe(*cage);
+    chances->ShowCage(*cage);
+    if (auto* panel = node->Get<PopInPanel>()) panel->Open();
+    else node->SetActive(true);
+}
+
+// The count promises only what the cage gives: those of the shop are left out of the hero's bonus.
+void ShopCageDetail::Describe(const CageSpecData& cage) {
+    if (imgCage) imgCage->sprite = Pictures::GetBoxIcon(cage.resource_key);
+    if (txtName) Localize(txtName.Get(), Format("pet_box_name_{0}", cage.id));
+    if (txtDesc) Localize(txtDesc.Get(), Format("pet_box_desc_{0}", cage.id));
+    imgIcon->sprite = Pictures::GetRegionIcon(cage.region);
+    Localize(txtRegion, Format("bg_title_{0}", cage.region == 0 ? 0 : cage.region + 1));
+
+    const int pets = cage.GetRerwardCnt(false), bonus = cage.GetRerwardCnt(true) - pets;
+    txtCnt->text = bonus > 0 ? Format("{0}+{1}", pets, bonus) : NumberText(pets);
+    const auto& odds = SpecDataManager::GetCageProbabilitySpec(cage.probability_id);
+    txtGrade->text = odds.empty() ? "" : GradeLetters(odds.front()->grade) + "~" + GradeLetters(odds.back()->grade);
+}
+
+void ShopCageDetail::OnClickBuy() {
+    if (cellProd) PopupShop::OnClickBuy(*cellProd.Get());
+}
+
+// ---- A piece of gear
+
+void EquipmentDetail::Init(int eqId) {
+    if (const auto* spec = SpecDataManager::GetEquipmentSpecData(eqId)) Init(*spec);
+}
+
+void EquipmentDetail::Init(const EquipmentSpecData& spec) {
+    constexpr int kGradeSS = 5;
+    Show(spec.group, kGradeSS, false);
+}
+
+void EquipmentDetail::Init(const EquipmentSpecData& spec, int grade) { Show(spec.group, grade, true); }
+
+void EquipmentDetail::Close() { node->Get<PopInPanel>()->Close(); }
+
+void EquipmentDetail::Show(int series, int grade, bool inSlot) {
+    const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
+    imgEqIcon->sprite = Pictures::GetSprite(Format("eq_{0}", series));
+    imgEqIcon->node->SetActive(!inSlot);
+    itemSlot->SetItem(item);
+    itemSlot->node->SetActive(inSlot);
+    ShowItemName(*txtName, item);
+    statUISet->BindedData = item->equipmentStat;
+    statUISet->UpdateView();
+    node->Get<PopInPanel>()->Open();
+}

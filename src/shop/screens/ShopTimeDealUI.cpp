@@ -1,0 +1,88 @@
+#include "shop/screens/ShopTimeDealUI.h"
+
+#include <algorithm>
+
+#include "core/Lists.h"
+#include "core/NumberText.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/RewardData.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "shop/model/ShopRecords.h"
+#include "shop/model/SpecialPackageSystem.h"
+
+COMPONENT(ShopItemSorter)
+COMPONENT(ShopTimeDealUI)
+COMPONENT(GemPackBanner)
+
+namespace {
+
+SpecialPackageType KindOf(const SpecialPackageHistory& offer) {
+    try {
+        return ShopSpecData::GetPackageType(offer._id);
+    } catch (const std::exception&) {
+        return SpecialPackageType::None;  // a product that this version does not know
+    }
+}
+
+// Freedom from advertisements stays on the shelf after its time, until it is bought.
+bool IsAbleInExpiredList(SpecialPackageType kind) {
+    if (kind != SpecialPackageType::NoAd) return false;
+    const auto history = PlayerDataManager::GetGamePlayData().GetSpecialPackageHistory(kind);
+    return history && !history->interacted;
+}
+
+}  // namespace
+
+void ShopItemSorter::AddItem(const std::string& pid, Node* view) {
+    if (!FindBy(listItem, &OrderItem::pid, pid)) listItem.push_back({pid, view});
+}
+
+void ShopItemSorter::FlushList() { listItem = listFixedItem; }
+
+void ShopItemSorter::Shown() {
+    if (isRefreshOnEnable) SortItems();
+}
+
+void ShopItemSorter::SortItems() {
+    for (const std::string& category : listCategories) {
+        Rows<ShopOrderSpecData> rows = SpecDataManager::GetShopOrderSpecData(category);
+        std::ranges::stable_sort(rows, {}, &ShopOrderSpecData::order);
+        std::ranges::reverse(rows);
+        for (const ShopOrderSpecData* row : rows)
+            if (const OrderItem* entry = FindBy(listItem, &OrderItem::pid, row->pid); entry && row->order >= 1)
+                entry->item->SetFirst();
+    }
+}
+
+void ShopTimeDealUI::Created() {
+    SpecialPackageSystem::OnHistoryUpdated.Add(this, [this] {
+        if (node->Active()) UpdateSpecialPackage();
+    });
+}
+
+void ShopTimeDealUI::UpdateSpecialPackage() {
+    for (SpecialPackageBanner* banner : banners) banner->node->SetActive(false);
+    if (itemSorter) itemSorter->FlushList();
+    for (const auto& offer : SpecialPackageSystem::CurrentActivated) BannerOn(KindOf(*offer));
+    for (const auto& offer : SpecialPackageSystem::Expired)
+        if (IsAbleInExpiredList(KindOf(*offer))) BannerOn(KindOf(*offer));
+    if (itemSorter) itemSorter->SortItems();
+}
+
+void ShopTimeDealUI::BannerOn(SpecialPackageType type) {
+    const auto found = std::ranges::find(banners, type, &SpecialPackageBanner::packageType);
+    if (type == SpecialPackageType::None || found == banners.end()) return;
+    Node* banner = (*found)->node;
+    banner->SetFirst();
+    banner->SetActive(true);
+    if (itemSorter) itemSorter->AddItem(ShopSpecData::GetPID(type), banner);
+}
+
+void GemPackBanner::RefreshUI() {
+    SpecialPackageBanner::RefreshUI();
+    if (const ShopSpecData* product = SpecDataManager::GetShoptSpecData(ShopSpecData::GetPID(packageType)))
+        textReward->text = NumberText(product->GetItemTypeCount(eItemType::Jewel));
+}

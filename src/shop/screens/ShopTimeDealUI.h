@@ -1,0 +1,56 @@
+// The banners of the special offers that run now, in the order of the order table: shop/TimeDeals.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "shop/offers/SpecialPackageBanner.h"
+
+class Text;
+
+// Puts the views of products in order, at the top of their parent.
+class ShopItemSorter : public Component {
+public:
+    void AddItem(const std::string& pid, Node* view);  // the first of a product counts
+    void FlushList();                                  // back to the fixed entries
+    void SortItems();
+
+private:
+    void Created() override { FlushList(); }
+    void Shown() override;
+
+    struct OrderItem {
+        std::string pid;
+        Node* item = nullptr;
+        FIELDS(pid, item)
+    };
+    std::vector<std::string> listCategories;  // a later one ends above an earlier one
+    std::vector<OrderItem> listFixedItem;
+    bool isRefreshOnEnable = false;
+    SCENE(Component, listCategories, listFixedItem, isRefreshOnEnable)
+
+    std::vector<OrderItem> listItem;
+};
+
+class ShopTimeDealUI : public Component {
+public:
+    void UpdateSpecialPackage();
+
+private:
+    void Created() override;
+    void Shown() override { UpdateSpecialPackage(); }
+    void BannerOn(SpecialPackageType type);
+
+    Optional<ShopItemSorter> itemSorter;
+    OptionalList<SpecialPackageBanner> banners;  // one for each kind of offer, hidden until it runs
+    SCENE(Component, itemSorter, banners)
+};
+
+class GemPackBanner : public SpecialPackageBanner {
+public:
+    void RefreshUI() override;
+
+private:
+    Text* textReward{};
+    SCENE(SpecialPackageBanner, textReward)
+};

@@ -1,0 +1,260 @@
+// The shop's window on the shipped tables, whose rows its template names.
+#include <gmock/gmock.h>
+
+#include "ads/StandInMediation.h"
+#include "core/Timer.h"
+#include "data/player/Rewards.h"
+#include "data/spec/ContentFolder.h"
+#include "engine/io/Web.h"
+#include "pets/model/CageOpening.h"
+#include "progression/model/TutorialProgress.h"
+#include "shop/model/EquipmentDraws.h"
+#include "shop/model/TimePacks.h"
+#include "shop/screens/CellProduct.h"
+#include "shop/screens/PopupShop.h"
+#include "shop/store/StandInStore.h"
+#include "ui/FrameTest.h"
+#include "ui/rewards/CellReward.h"
+
+namespace {
+
+using Holdings = std::map<std::string, int64_t>;  // by the tables' words; no entry is 0
+
+Holdings operator-(Holdings after, const Holdings& before) {
+    for (const auto& [word, count] : before) after[word] -= count;
+    std::erase_if(after, [](const auto& entry) { return entry.second == 0; });
+    return after;
+}
+
+class Shop : public FrameTest {
+protected:
+    Shop() {
+        TestTables::Change([](GameSpec& spec) { spec = ContentFolder::ReadTables(ContentFolder::Shipped()); });
+        Player::CreateNewPlayerData();
+        Player::Save();
+        Restart();
+        for (const char* service : {"ui/NetWorkError", "ads/AdNetwork", "shop/Store"}) Add(service);
+        Run(0.5);
+    }
+
+    static const ShopSpecData& Row(std::string_view pid) { return *SpecDataManager::GetShoptSpecData(pid); }
+    static void SetGems(uint64_t gems) { Player::SetCurrency(CurrencyType::GEM, gems); }
+    static void FillTheBag() {
+        while (Player::GetEquipmentInventory().itemList.size() < EquipmentInventory::Capacity)
+            Utils::GiveEquipment(1, 1, "", "");
+    }
+
+    static Holdings Owned() {
+        using enum CurrencyType;
+        Holdings owned;
+        for (const auto& [word, currency] : std::map<std::string, CurrencyType>{
+                 {"gem", GEM}, {"gold", GOLD}, {"relicStone", REINFORCE_STONE}, {"scroll", EQUIPMENT_STONE},
+                 {"skillStone", SKILL_STONE}, {"cardPoint3", CARD_POINT_3}, {"dice_transcendence", TRANSCENDENCE_DICE}})
+            owned[word] = int64_t(Player::GetCurrency(currency));
+        owned["gear"] = std::ssize(Player::GetEquipmentInventory().itemList);
+        owned["pets"] = std::ssize(Player::GetAllPets());
+        owned["costumes"] = std::ssize(Player::GetSkinDataSet()._skinDataList);
+        owned["vip"] = Player::GetAccumulatedVipPoint();
+        owned["posts"] = std::ssize(Record().localPostList);
+        owned["orders"] = std::ssize(Record().iapHistory._listHistory);
+        for (const auto& [word, count] : EventHoldings()) owned[word] = count;
+        return owned;
+    }
+    static Holdings EventHoldings();
+    static Holdings Promised(const ShopSpecData& product);
+
+    void OpenTab(const std::string& tab) {
+        Open(PopupType::Shop);
+        Tap(tab);
+        Settle();
+    }
+    void Answer(const ShopSpecData& product) {
+        Settle();
+        if (product.price_type == "ad") Play("until closeAd 10\ntap closeAd");
+        else if (product.price_type == "iap") Tap("storeBuy");
+        else if (PopupManager::IsOpened(PopupType::PopupCurruncyConsume)) Tap("confirm");
+        Settle();
+    }
+    void CloseRewards() {
+        while (PopupManager::IsOpened(PopupType::PopupReward)) PopupManager::Close(PopupType::PopupReward);
+        Settle();
+    }
+};
+
+Holdings Shop::EventHoldings() {
+    const DynamicSeasonEventData& season = Player::GetDynamicSeasonEventData();
+    return {{"dice", int64_t(season.eventDice)}, {"event_coin", int64_t(season.eventCoin)},
+            {"biweeklyEventCurrency", int64_t(Player::GetBiweeklyEventDataSet()._obscuredCurrency)},
+            {"season_pass", Player::GetSeasonPassInfo()._obscuredPayed}};
+}
+
+// Read from the row alone, as a player reads its cell.
+Holdings Shop::Promised(const ShopSpecData& product) {
+    const Holdings known = Owned();
+    Holdings promised{{"vip", product.VipPoints()}, {"orders", product.IsSoldForMoney()}};
+    for (const auto& [word, count] : product.RewardLines()) {
+        if (product.pid.starts_with("package_daily")) promised["posts"] = 1;
+        else if (known.contains(word)) promised[word] += count;
+        else if (word == "equipment") promised["gear"] += 1;
+        else if (word.find("equipment") != word.npos) promised["gear"] += count;
+        else if (word == "costume" || word.starts_with("skin_")) promised["costumes"] += 1;
+        else if (const int cage = Utils::GetCageID(word))
+            promised["pets"] += count * SpecDataManager::GetCageSpec(cage)->reward_count;
+    }
+    const std::map<std::string, std::pair<std::string, int>> byRule{
+        {"eqGradeA_All", {"gear", 9}},           {"eqGradeA_Armor", {"gear", 5}},
+        {"special_pack_eq_1", {"gear", 1}},      {"special_pack_eq_2", {"gear", 2}},
+        {"special_pack_pet_1", {"pets", 1}},     {"special_pack_pet_2", {"pets", 2}},
+        {"google_only_package_eq", {"gear", 2}}, {"google_only_package_pet", {"pets", 2}},
+        {"stage_pass_super_premium", {"costumes", 3}}};
+    if (const auto extra = byRule.find(product.pid); extra != byRule.end())
+        promised[extra->second.first] += extra->second.second;
+    if (product.pid.starts_with("eqDraw")) promised["gear"] += product.reward;
+    if (product.price_type == "gem") promised["gem"] -= int64_t(product.price_value);
+    return promised - Holdings();
+}
+
+TEST_F(Shop, EveryLiveProductGivesWhatItsRowPromisesOnceAndKeepsItOverARestart) {
+    CellProduct& cell = *Show("shop/Product")->GetBelow<CellProduct>().front();
+    cell.node->SetActive(false);
+    for (const ShopSpecData& product : SpecDataManager::GetShoptSpecDatas()) {
+        if (!product.live) continue;
+        SCOPED_TRACE(product.pid);
+        SetGems(5000);
+        Player::GetSkinDataSet()._skinDataList.clear();
+        Player::GetSeasonPassInfo()._obscuredPayed = 0;
+        Player::GetShopProduct().ResetAdGemTime(-1);
+        cell.Init(product.id);
+        if (product.reward != 0 && product.item_cnt_1 != 0) EXPECT_EQ(product.reward, product.item_cnt_1);
+
+        const Holdings before = Owned();
+        PopupShop::OnClickBuy(cell);
+        Answer(product);
+        Holdings gained = Owned() - before;
+        if (gained.contains("costumes")) gained["costumes"] = std::min(gained["costumes"], Promised(product)["costumes"]);
+        EXPECT_EQ(gained, Promised(product));  // a costume brings those of its group along
+
+        const Holdings after = Owned();
+        CloseRewards();
+        if (!product.IsSoldForMoney()) RunUntil([] { return !Player::saveCalled; });
+        Restart();
+        EXPECT_EQ(Owned() - after, Holdings());
+    }
+}
+
+TEST_F(Shop, WhatIsRefusedTakesNothingAndGivesNothing) {
+    const struct {
+        const char *what, *tab, *script, *toast;
+        std::function<void()> arrange = [] {};
+    } cases[] = {
+        {"few gems", "tabSupplies", "tap goldPack/btnBuy\nrun 0.5\ntap confirm", "local_17", [] { SetGems(10); }},
+        {"few gems for a draw", "tabSummon", "tap eqDraw1/btnBuy\nuntil gemsPage 1", "local_17"},
+        {"cancelled", "tabGems", "tap gem1/btnBuy\nrun 0.5\ntap storeCancel", "iap_fail"},
+        {"left early", "tabGems", "tap gemAd/btnBuy\nuntil skipAd 5\ntap skipAd", nullptr},
+        {"cooling down", "tabGems", "tap gemAd/btnBuy", "shop_ad_time_wait",
+         [] { Player::GetShopProduct().ResetAdGemTime(600); }},
+        {"a full bag", "tabSummon", "tap eqDraw3/btnBuy", "alert_7", [] { SetGems(5000), FillTheBag(); }},
+        {"a full bag, for an ad", "tabSummon", "tap eqDrawAd/btnBuy", "alert_7"},
+        {"withdrawn", "tabGems", "tap gem1/btnBuy\ngone gem1 1", "shop_notLiveProduct",
+         [] { TestTables::Change([](GameSpec& spec) { spec.spec_shop[0].live = 0; }); }},
+        {"offline", "tabGems", "tap gem2/btnBuy", nullptr, [] { Web::SetReachable(Reachability::None); }},
+    };
+    for (const auto& test : cases) {
+        SCOPED_TRACE(test.what);
+        test.arrange();
+        OpenTab(test.tab);
+        const Holdings before = Owned();
+        Play(test.script);
+        Settle();
+        if (test.toast) EXPECT_EQ(Toast(), test.toast);
+        EXPECT_EQ(Owned() - before, Holdings());
+    }
+}
+
+TEST_F(Shop, ATimePackGivesWhatItsCellsShowAndIsRefilledThoughTheCycleEndsDuringThePayment) {
+    ShopProduct& shop = Player::GetShopProduct();
+    shop._randPackId1 = Row("pack6").id;
+    Open(PopupType::Shop);
+    const RewardData costume = Find("cellRewards").Get<CellReward>()->data;
+    ASSERT_EQ(costume.itemType, eItemType::Skin);
+
+    Tap("packageRoots/btnBuy");
+    shop._randPackEndTime = Timer::TextAfter(-1);
+    Player::GetOption().shopOpened = true;
+    ZTGame::RefreshShopNoti();
+    EXPECT_EQ(shop._randPackId1, Row("pack6").id);
+    Answer(Row("pack6"));
+    EXPECT_TRUE(Player::GetSkinDataSet().IsHaveSkin(costume.itemIdx));
+    EXPECT_EQ(TimePacks::PetPackStage(), ePetPackStage::TimePack);
+    Run(2);
+    EXPECT_GT(shop.GetRandPackEndTime(false), Timer::Time());
+}
+
+TEST_F(Shop, GearForMoneyArrivesAsPostsWhenTheBagIsFullAndOutlastsAKillAfterThePayment) {
+    FillTheBag();
+    Player::GetShopProduct()._randPackId1 = Row("eqGradeA_Armor").id;
+    Open(PopupType::Shop);
+    const Holdings before = Owned();
+    Play("tap packageRoots/btnBuy\nrun 0.5\ntap storeBuy");
+    root.GetBelow<StandInStore>().front()->node->Parent()->Destroy();
+    Restart();
+    Add("shop/Store");
+    Settle();
+    EXPECT_EQ(Owned() - before, (Holdings{{"posts", 5}, {"orders", 1}, {"vip", Row("eqGradeA_Armor").VipPoints()}}));
+}
+
+TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
+    const ShopSpecData &small = Row("eqDraw1"), &large = Row("eqDraw3");
+    SetGems(uint64_t(small.price_value + large.price_value));
+    OpenTab("tabSummon");
+    Play("tap eqDraw1/btnBuy\nuntil drawAgain 15\nrun 0.5\ntap drawAgain 2");
+    EXPECT_EQ(Owned()["gear"], small.reward + large.reward);
+    EXPECT_EQ(Player::GetEquipmentMilage(), small.reward + large.reward);
+
+    Play("until drawAgain 15\nrun 0.5\ntap drawAgain 1\nrun 0.5");
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
+    EXPECT_TRUE(Visible("gemsPage"));
+}
+
+TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
+    constexpr int kDraws = 100'000;
+    const auto expectShown = [&](const std::string& table, const std::vector<int>& grades, auto draw) {
+        std::map<int, int> drawn;
+        for (int i = 0; i < kDraws; i++) drawn[draw()]++;
+        double all = 0;
+        for (int line = 1; const int grade : grades) {
+            const double shown = std::stod(TextOf(table + "/chance", line++)) / 100;
+            EXPECT_NEAR(double(drawn[grade]) / kDraws, shown, 4 * std::sqrt(shown / kDraws)) << table << grade;
+            all += shown;
+        }
+        EXPECT_NEAR(all, 1, 0.002);
+    };
+    Player::SetStage(100);
+    OpenTab("tabSummon");
+    expectShown("gearChances", {5, 4, 3, 2, 1}, [] { return Utils::DrawEq().grade; });
+
+    Tap("pagePets");
+    for (const char* pid : {"cage1", "cage2", "cage3"}) {
+        Tap(pid);
+        const CageSpecData& cage = *SpecDataManager::GetCageSpec(Utils::GetCageID(Row(pid).item_1));
+        std::vector<int> grades;
+        for (const auto* row : SpecDataManager::GetCageProbabilitySpec(cage.probability_id)) grades.push_back(row->grade);
+        expectShown("cageInfo", grades, [&] { return Utils::RollCage(cage).front().grade; });
+    }
+}
+
+TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFree) {
+    TutorialProgress::lastStep = TutorialProgress::kShopStep;
+    OpenTab("tabSummon");
+    for (const char* page : {"pageCards", "pagePets"}) Tap(page);
+    EXPECT_TRUE(Visible("gearPage") && Visible("eqFree"));
+    EXPECT_THAT(TakeReports("VIEW_SHOP_TAB"), testing::ElementsAre("Best_deal", "Summon"));
+
+    const Holdings before = Owned();
+    Tap("eqDraw1/btnBuy");
+    EXPECT_EQ(Owned() - before, (Holdings{{"gear", 5}}));
+    EXPECT_EQ(Player::GetEquipmentMilage(), 0);
+    EXPECT_FALSE(Visible("eqFree"));
+}
+
+}  // namespace
