@@ -47,9 +47,14 @@ protected:
     static Holdings Owned() {
         using enum CurrencyType;
         Holdings owned;
-        for (const auto& [word, currency] : std::map<std::string, CurrencyType>{
-                 {"gem", GEM}, {"gold", GOLD}, {"relicStone", REINFORCE_STONE}, {"scroll", EQUIPMENT_STONE},
-                 {"skillStone", SKILL_STONE}, {"cardPoint3", CARD_POINT_3}, {"dice_transcendence", TRANSCENDENCE_DICE}})
+        for (const auto& [word, currency] :
+             std::map<std::string, CurrencyType>{{"gem", GEM},
+                                                 {"gold", GOLD},
+                                                 {"relicStone", REINFORCE_STONE},
+                                                 {"scroll", EQUIPMENT_STONE},
+                                                 {"skillStone", SKILL_STONE},
+                                                 {"cardPoint3", CARD_POINT_3},
+                                                 {"dice_transcendence", TRANSCENDENCE_DICE}})
             owned[word] = int64_t(Player::GetCurrency(currency));
         owned["gear"] = std::ssize(Player::GetEquipmentInventory().itemList);
         owned["pets"] = std::ssize(Player::GetAllPets());
@@ -70,7 +75,8 @@ protected:
     }
     void Answer(const ShopSpecData& product) {
         Settle();
-        if (product.price_type == "ad") Play("until closeAd 10\ntap closeAd");
+        if (product.price_type == "ad") Run(StandInMediation::kPlaySeconds);
+        if (Visible("closeAd")) Tap("closeAd");  // not for a player who has bought freedom from them
         else if (product.price_type == "iap") Tap("storeBuy");
         else if (PopupManager::IsOpened(PopupType::PopupCurruncyConsume)) Tap("confirm");
         Settle();
@@ -83,7 +89,8 @@ protected:
 
 Holdings Shop::EventHoldings() {
     const DynamicSeasonEventData& season = Player::GetDynamicSeasonEventData();
-    return {{"dice", int64_t(season.eventDice)}, {"event_coin", int64_t(season.eventCoin)},
+    return {{"dice", int64_t(season.eventDice)},
+            {"event_coin", int64_t(season.eventCoin)},
             {"biweeklyEventCurrency", int64_t(Player::GetBiweeklyEventDataSet()._obscuredCurrency)},
             {"season_pass", Player::GetSeasonPassInfo()._obscuredPayed}};
 }
@@ -101,12 +108,15 @@ Holdings Shop::Promised(const ShopSpecData& product) {
         else if (const int cage = Utils::GetCageID(word))
             promised["pets"] += count * SpecDataManager::GetCageSpec(cage)->reward_count;
     }
-    const std::map<std::string, std::pair<std::string, int>> byRule{
-        {"eqGradeA_All", {"gear", 9}},           {"eqGradeA_Armor", {"gear", 5}},
-        {"special_pack_eq_1", {"gear", 1}},      {"special_pack_eq_2", {"gear", 2}},
-        {"special_pack_pet_1", {"pets", 1}},     {"special_pack_pet_2", {"pets", 2}},
-        {"google_only_package_eq", {"gear", 2}}, {"google_only_package_pet", {"pets", 2}},
-        {"stage_pass_super_premium", {"costumes", 3}}};
+    const std::map<std::string, std::pair<std::string, int>> byRule{{"eqGradeA_All", {"gear", 9}},
+                                                                    {"eqGradeA_Armor", {"gear", 5}},
+                                                                    {"special_pack_eq_1", {"gear", 1}},
+                                                                    {"special_pack_eq_2", {"gear", 2}},
+                                                                    {"special_pack_pet_1", {"pets", 1}},
+                                                                    {"special_pack_pet_2", {"pets", 2}},
+                                                                    {"google_only_package_eq", {"gear", 2}},
+                                                                    {"google_only_package_pet", {"pets", 2}},
+                                                                    {"stage_pass_super_premium", {"costumes", 3}}};
     if (const auto extra = byRule.find(product.pid); extra != byRule.end())
         promised[extra->second.first] += extra->second.second;
     if (product.pid.starts_with("eqDraw")) promised["gear"] += product.reward;
@@ -131,7 +141,8 @@ TEST_F(Shop, EveryLiveProductGivesWhatItsRowPromisesOnceAndKeepsItOverARestart) 
         PopupShop::OnClickBuy(cell);
         Answer(product);
         Holdings gained = Owned() - before;
-        if (gained.contains("costumes")) gained["costumes"] = std::min(gained["costumes"], Promised(product)["costumes"]);
+        if (gained.contains("costumes"))
+            gained["costumes"] = std::min(gained["costumes"], Promised(product)["costumes"]);
         EXPECT_EQ(gained, Promised(product));  // a costume brings those of its group along
 
         const Holdings after = Owned();
@@ -238,7 +249,8 @@ TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
         Tap(pid);
         const CageSpecData& cage = *SpecDataManager::GetCageSpec(Utils::GetCageID(Row(pid).item_1));
         std::vector<int> grades;
-        for (const auto* row : SpecDataManager::GetCageProbabilitySpec(cage.probability_id)) grades.push_back(row->grade);
+        for (const auto* row : SpecDataManager::GetCageProbabilitySpec(cage.probability_id))
+            grades.push_back(row->grade);
         expectShown("cageInfo", grades, [&] { return Utils::RollCage(cage).front().grade; });
     }
 }

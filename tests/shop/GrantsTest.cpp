@@ -133,7 +133,8 @@ TEST_F(Grants, RunningOffersAndTheUnboughtFreedomFromAdsHaveBannersInTheTablesOr
     const auto offer = [](const char* pid) { return std::make_shared<SpecialPackageHistory>(pid, Timer::Time(), 60); };
     const auto noAds = offer("package_no_ad");
     Player::GetGamePlayData().AddSpecialPackageHistory(noAds);
-    SpecialPackageSystem::CurrentActivated = {offer("unknown"), offer("special_pack_gem_1"), offer("special_pack_pet_1")};
+    SpecialPackageSystem::CurrentActivated = {offer("unknown"), offer("special_pack_gem_1"),
+                                              offer("special_pack_pet_1")};
     SpecialPackageSystem::Expired = {offer("special_pack_gem_2"), noAds};
     ShowXml(R"(<use template="shop/TimeDeals">
         <row name="banners" is="GemPackBanner" packageType="NoAd"><text name="textReward"/><text name="kind" text="ads"/></row>

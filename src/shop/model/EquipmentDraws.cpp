@@ -34,7 +34,8 @@ std::vector<RewardData> LessonDraw(const ShopSpecData& spec) {
     std::vector<RewardData> pieces;
     for (int32_t n = 1; n <= std::min(spec.reward, kPreparedPieces); n++) {
         const int32_t id = SpecDataManager::GetOptionValue(Format("FIRST_EQ_DRAW_TARGET_ID_{0}", n));
-        if (const auto* row = SpecDataManager::GetEquipmentSpecData(id)) pieces.push_back(Piece(row->group, row->grade));
+        if (const auto* row = SpecDataManager::GetEquipmentSpecData(id))
+            pieces.push_back(Piece(row->group, row->grade));
     }
     pieces = Utils::GrantAll(std::move(pieces), spec.key);
     TutorialProgress::lastStep = 0;

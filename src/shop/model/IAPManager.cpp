@@ -128,15 +128,16 @@ void IAPManager::OnPaid(const StorePurchase& purchase) {
 bool IAPManager::Grant(const StorePurchase& purchase) {
     if (GameHost::stopSave || !SpecDataManager::GetShoptSpecData(purchase.productId)) return false;
     return Faults::Guard("granting a purchase", [&] {
+        const std::string window = Analytics::lastWindow;  // the grant opens the reward window
         Utils::ProductBuy(purchase.productId, purchase.orderId);
-        LogInAppPurchaseEvent(purchase);
+        LogInAppPurchaseEvent(purchase, window);
     });
 }
 
-void IAPManager::LogInAppPurchaseEvent(const StorePurchase& purchase) {
+void IAPManager::LogInAppPurchaseEvent(const StorePurchase& purchase, const std::string& window) {
     const float price = SpecDataManager::GetShoptSpecData(purchase.productId)->GetPriceValue();
     Player::AddPayCount();
     Player::AddTotalPayment(price);
     AttributionService::TrackPurchase(price, "USD", purchase.orderId);
-    NewAppEvent::InAppPurchase(price, Analytics::lastWindow, purchase.productId);
+    NewAppEvent::InAppPurchase(price, window, purchase.productId);
 }

@@ -41,7 +41,7 @@ private:
     void OnPaid(const StorePurchase& purchase);
     void OnFailed(PurchaseFailureReason reason);
     static bool Grant(const StorePurchase& purchase);
-    static void LogInAppPurchaseEvent(const StorePurchase& purchase);
+    static void LogInAppPurchaseEvent(const StorePurchase& purchase, const std::string& window);
 
     StoreService* store{};
     SCENE(Component, store)

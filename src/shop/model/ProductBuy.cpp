@@ -104,9 +104,22 @@ ByKeyName<std::string> MakeTitles() {
 
 bool HasNoCell(const RewardData& reward) {
     using enum eItemType;
-    static const std::vector kinds{Rune, Relics, Skill, None, SeasonPass, Package, Title, BiweeklyEventPass,
-                                   SeasonEventPass, SeasonEventPoint, GrowPackTime, CardDailyPackTime1,
-                                   CardDailyPackTime2, CardDailyPackTime3, OpenCage, NoAdDay};
+    static const std::vector kinds{Rune,
+                                   Relics,
+                                   Skill,
+                                   None,
+                                   SeasonPass,
+                                   Package,
+                                   Title,
+                                   BiweeklyEventPass,
+                                   SeasonEventPass,
+                                   SeasonEventPoint,
+                                   GrowPackTime,
+                                   CardDailyPackTime1,
+                                   CardDailyPackTime2,
+                                   CardDailyPackTime3,
+                                   OpenCage,
+                                   NoAdDay};
     return Contains(kinds, reward.itemType);
 }
 

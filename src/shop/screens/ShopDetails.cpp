@@ -46,7 +46,8 @@ void ChanceTable::ShowCage(const CageSpecData& cage) {
     double total = 0;
     for (const auto* row : odds) total += row->probability;
     std::vector<Line> lines;
-    for (const auto* row : odds) lines.push_back({row->grade, NumberText(total > 0 ? row->probability / total : 0, "P1")});
+    for (const auto* row : odds)
+        lines.push_back({row->grade, NumberText(total > 0 ? row->probability / total : 0, "P1")});
     Show(lines, "grade_n_pet");
 }
 
@@ -79,7 +80,8 @@ void ShopCageDetail::Created() {
 }
 
 void ShopCageDetail::Init(CellProduct& cell) {
-    const CageSpecData* cage = cell.Spec() ? SpecDataManager::GetCageSpec(Utils::GetCageID(cell.Spec()->item_1)) : nullptr;
+    const CageSpecData* cage =
+        cell.Spec() ? SpecDataManager::GetCageSpec(Utils::GetCageID(cell.Spec()->item_1)) : nullptr;
     if (!cage) return;
     cellProd = &cell;
     offer->Init(cell.id);

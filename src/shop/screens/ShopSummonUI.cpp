@@ -67,7 +67,7 @@ CellProduct& ShopPetSummonUI::CurSelectedProduct() const {
 
 // The largest draw takes the place of the smallest once the player can pay for it.
 void DrawAgainButtons::Created() {
-    for (int n = 1; CurrencyButton * button : currencyButtons) {
+    for (int n = 1; CurrencyButton * button : drawAgain) {
         const ShopSpecData* draw = SpecDataManager::GetShoptSpecData(Format("eqDraw{0}", n++));
         button->node->SetActive(draw != nullptr);
         if (!draw) continue;
@@ -75,7 +75,7 @@ void DrawAgainButtons::Created() {
         button->UpdateButtonText(Format(ToLocalizedString("shop_draw"), draw->GetRewardCheck()));
         button->OnEventSubCurrency += [pid = draw->pid](CurrencyButton&) { Utils::ProductBuy(pid, ""); };
     }
-    CurrencyButton *smallest = currencyButtons.front(), *largest = currencyButtons.back();
+    CurrencyButton *smallest = drawAgain.front(), *largest = drawAgain.back();
     const bool canPayLargest = largest->node->ActiveSelf() && largest->ButtonState() == CommonButton::State::Enabled;
     (canPayLargest ? smallest : largest)->node->SetActive(false);
 }

@@ -48,6 +48,6 @@ private:
 class DrawAgainButtons : public Component {
     void Created() override;
 
-    std::vector<CurrencyButton*> currencyButtons;  // for "eqDraw1" to "eqDraw3"
-    SCENE(Component, currencyButtons)
+    std::vector<CurrencyButton*> drawAgain;  // for "eqDraw1" to "eqDraw3"
+    SCENE(Component, drawAgain)
 };

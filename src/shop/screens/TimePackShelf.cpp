@@ -20,7 +20,8 @@ void TimePackShelf::Created() {
     petPackInfo->onClick += [this] { PopupShop::ins->OnClickCage(*packPet->cellProduct.Get()); };
     // Asking for the end begins the next cycle when it is due.
     ShowCountdown(txtPackEndTime, [] { return PlayerDataManager::GetShopProduct().GetRandPackEndTime(true); });
-    TickWhileShown(node, [this] { PackageSettingUI(); }, kRebuildSeconds);
+    TickWhileShown(
+        node, [this] { PackageSettingUI(); }, kRebuildSeconds);
 }
 
 void TimePackShelf::PackageSettingUI() {
