@@ -11,9 +11,6 @@ struct MissingPassRows : Component {  // shop/PassRows
 struct MissingStoreExclusives : Component {  // shop/StoreExclusives
     void Shown() override { NotBuilt("shop: the store-exclusive packages"); }
 };
-struct MissingGearMileage : Component {  // equipment/ShopMileage
-    void Shown() override { NotBuilt("equipment: the mileage gauge of the draws"); }
-};
 struct MissingPetMileage : Component {  // pets/ShopMileage
     void Shown() override { NotBuilt("pets: the mileage gauge of the cages"); }
 };
@@ -24,6 +21,5 @@ struct MissingCardSummon : Component {  // cards/ShopSummon
 COMPONENT(MissingProgressPackages)
 COMPONENT(MissingPassRows)
 COMPONENT(MissingStoreExclusives)
-COMPONENT(MissingGearMileage)
 COMPONENT(MissingPetMileage)
 COMPONENT(MissingCardSummon)
