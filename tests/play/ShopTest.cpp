@@ -219,7 +219,7 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
     SetGems(uint64_t(small.price_value + large.price_value));
     OpenTab("tabSummon");
     Play("tap eqDraw1/btnBuy\nuntil drawAgain 15\nrun 0.5\ntap drawAgain 2");
-    EXPECT_EQ(Owned()["gear"], small.reward + large.reward);
+    EXPECT_EQ(Owned()["gem"], 0);
     EXPECT_EQ(Player::GetEquipmentMilage(), small.reward + large.reward);
 
     Play("until drawAgain 15\nrun 0.5\ntap drawAgain 1\nrun 0.5");
