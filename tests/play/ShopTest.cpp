@@ -127,6 +127,7 @@ Holdings Shop::Promised(const ShopSpecData& product) {
 TEST_F(Shop, EveryLiveProductGivesWhatItsRowPromisesOnceAndKeepsItOverARestart) {
     CellProduct& cell = *Show("shop/Product")->GetBelow<CellProduct>().front();
     cell.node->SetActive(false);
+    Player::SetStage(1000);  // the events have begun
     for (const ShopSpecData& product : SpecDataManager::GetShoptSpecDatas()) {
         if (!product.live) continue;
         SCOPED_TRACE(product.pid);
