@@ -25,7 +25,7 @@ Action Offers(SpecialPackageType type) {
 void ResetSpecialPackageHistories() {
     Player().gamePlayData.specialPackageHistories.clear();
     SpecialPackageSystem::CurrentActivated.clear();
-    NotBuilt("debug: forget the offers that have expired");
+    SpecialPackageSystem::Expired.clear();
     GameEventManager::SendEvent(OfferEvent::Update);
 }
 
@@ -76,34 +76,11 @@ void UnlockShop() {
     BottomBar::UpdateTabs();
 }
 
-bool IsShownInShop(eItemType type) {
-    using enum eItemType;
-    constexpr eItemType kLeftOut[] = {Rune,
-                                      Relics,
-                                      Skill,
-                                      None,
-                                      SeasonPass,
-                                      Package,
-                                      Title,
-                                      BiweeklyEventPass,
-                                      SeasonEventPass,
-                                      SeasonEventPoint,
-                                      GrowPackTime,
-                                      CardDailyPackTime1,
-                                      CardDailyPackTime2,
-                                      CardDailyPackTime3,
-                                      OpenCage,
-                                      NoAdDay};
-    return std::ranges::count(kLeftOut, type) == 0;
-}
-
 void BuyShopCheck() {
     std::vector<RewardData> rewards = Utils::GetStringToData(values.itemName, values.itemCount);
     if (rewards.empty()) return;
-    std::vector<RewardData> shown;
-    for (RewardData& reward : rewards)
-        for (const RewardData& granted : Utils::RewardPayments(reward, "Test", "Shop"))
-            if (IsShownInShop(granted.itemType)) shown.push_back(granted);
+    std::vector<RewardData> shown = Utils::GrantAll(std::move(rewards), "Test");
+    std::erase_if(shown, Utils::HasNoCell);
     Announce::Reward(eRewardPopupType::Shop, "Test", "", shown);
 }
 

@@ -102,27 +102,6 @@ ByKeyName<std::string> MakeTitles() {
     return titles;
 }
 
-bool HasNoCell(const RewardData& reward) {
-    using enum eItemType;
-    static const std::vector kinds{Rune,
-                                   Relics,
-                                   Skill,
-                                   None,
-                                   SeasonPass,
-                                   Package,
-                                   Title,
-                                   BiweeklyEventPass,
-                                   SeasonEventPass,
-                                   SeasonEventPoint,
-                                   GrowPackTime,
-                                   CardDailyPackTime1,
-                                   CardDailyPackTime2,
-                                   CardDailyPackTime3,
-                                   OpenCage,
-                                   NoAdDay};
-    return Contains(kinds, reward.itemType);
-}
-
 }  // namespace
 
 void Utils::ProductBuy(const ShopSpecData* spec, const std::string& orderId) {
@@ -182,6 +161,27 @@ std::vector<RewardData> Utils::GrantAll(std::vector<RewardData> rewards, const s
     for (RewardData& reward : rewards)
         for (const RewardData& given : RewardPayments(reward, key, category)) granted.push_back(given);
     return granted;
+}
+
+bool Utils::HasNoCell(const RewardData& reward) {
+    using enum eItemType;
+    static const std::vector kinds{Rune,
+                                   Relics,
+                                   Skill,
+                                   None,
+                                   SeasonPass,
+                                   Package,
+                                   Title,
+                                   BiweeklyEventPass,
+                                   SeasonEventPass,
+                                   SeasonEventPoint,
+                                   GrowPackTime,
+                                   CardDailyPackTime1,
+                                   CardDailyPackTime2,
+                                   CardDailyPackTime3,
+                                   OpenCage,
+                                   NoAdDay};
+    return Contains(kinds, reward.itemType);
 }
 
 void Utils::ShowPurchase(const ShopSpecData& spec, std::string_view titleKey, const std::vector<RewardData>& granted,

@@ -30,6 +30,7 @@ void AddIAPHistory(const ShopSpecData& spec, const std::string& orderId);  // on
 // Grants each, and answers what to show: drawn pieces in place of random kinds, and nothing that went to the mailbox.
 std::vector<RewardData> GrantAll(std::vector<RewardData> rewards, const std::string& key,
                                  const std::string& category = "Shop");
+bool HasNoCell(const RewardData& reward);  // passes and time are granted, but not shown
 // The end of most rules: adds the VIP points and shows what was granted; the gauge follows when that window closes.
 void ShowPurchase(const ShopSpecData& spec, std::string_view titleKey, const std::vector<RewardData>& granted,
                   eRewardPopupType type = eRewardPopupType::Shop);
