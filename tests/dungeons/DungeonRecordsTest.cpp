@@ -32,9 +32,19 @@ TEST_F(DungeonRecordsTest, AFloorHasTwoWeaponsAndThreeBuffsThatDifferAndKeepsThe
     }
 }
 
+TEST_F(DungeonRecordsTest, AFloorBeyondTheListBringsThoseBelowIt) {
+    EnhanceDungeonDataSet floors;
+    const auto floor = floors.GetEnhanceDungeonData(20);
+    EXPECT_EQ(floors.GetEnhanceDungeonData(20), floor);
+    EXPECT_EQ(floors.GetEnhanceDungeonData(7)->idx, 7);
+    EXPECT_THAT(floors.dungeonDatas, SizeIs(21));
+}
+
 TEST_F(DungeonRecordsTest, TheFiveLowestFloorsCloseUp) {
     EnhanceDungeonDataSet floors;
-    for (const int idx : {0, 1, 2, 8, 9, 12}) floors.GetEnhanceDungeonData(idx);
+    for (const int idx : {0, 1, 2, 8, 9, 12})
+        floors.dungeonDatas.emplace_back(std::make_shared<EnhanceDungeonData>())->CreateData(idx);
+    floors.UpdateDatas();
     std::vector<int> numbers;
     for (const auto& floor : floors.dungeonDatas) numbers.push_back(floor->idx);
     EXPECT_THAT(numbers, ElementsAre(5, 6, 7, 8, 9, 12));

@@ -8,6 +8,7 @@
 void WarnThenStrike(Picture& mark, double seconds, Entity* owner, std::function<void()> strike,
                     std::function<void()> calledOff) {
     const auto redden = [&mark](double share) { mark.color = Color{255, 0, 0}.WithAlpha(0.4 * share); };
+    Tweens::KillAll(mark.node);
     redden(0);
     mark.node->SetActive(true);
     Progress(mark.node, seconds, redden).OnEnd([=, &mark, attacker = Ticket(owner)] {

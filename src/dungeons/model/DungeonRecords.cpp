@@ -52,10 +52,10 @@ void EnhanceDungeonData::SetMyWeapon() {
 }
 
 std::shared_ptr<EnhanceDungeonData> EnhanceDungeonDataSet::GetEnhanceDungeonData(int32_t idx) {
-    const bool isNew = idx >= int32_t(dungeonDatas.size());
-    if (isNew) dungeonDatas.emplace_back(std::make_shared<EnhanceDungeonData>())->CreateData(idx);
+    for (auto missing = int32_t(dungeonDatas.size()); missing <= idx; missing++)
+        dungeonDatas.emplace_back(std::make_shared<EnhanceDungeonData>())->CreateData(missing);
     UpdateDatas();
-    return isNew ? dungeonDatas.back() : dungeonDatas.at(size_t(idx));
+    return dungeonDatas.at(size_t(idx));
 }
 
 void EnhanceDungeonDataSet::UpdateDatas() {

@@ -1,8 +1,51 @@
-// The door to the dungeons.
+// The door to the dungeons: a card for each, over which the panel of the chosen one slides.
 #pragma once
 
+#include <vector>
+
+#include "dungeons/model/DungeonEntry.h"
 #include "ui/stack/PopupModel.h"
 
+class PopupDungeonDetail;
+
+class CellDungeon : public Component {
+public:
+    void Created() override;
+
+    eDungeon dungeon{};
+    Button* button{};
+
+private:
+    void Refresh();
+
+    Text *dungeonName{}, *lockLevel{};
+    Node *goLock{}, *goFx{}, *entries{};
+    Image* picture{};
+    SCENE(Component, dungeon, button, dungeonName, lockLevel, goLock, goFx, entries, picture)
+};
+
 class PopupDungeon : public PopupModel {
+public:
+    void OnClickDungeon(eDungeon dungeon);
+    void OnClickBackKey() override;
+
+private:
+    void Created() override;
     void OnOpened() override;
+    void OnClosed() override;
+    void HidePanels();
+
+    std::vector<CellDungeon*> cells;
+    PopupDungeonDetail* levelPanel{};
+    Node *scrollPanel{}, *masterPanel{};
+    SCENE(PopupModel, cells, levelPanel, scrollPanel, masterPanel)
+};
+
+// Asks before the scroll dungeon is left.
+class PopupDungeonExit : public PopupModel {
+    void Created() override;
+    void OnClickExit();
+
+    Button *buttonStay{}, *buttonLeave{};
+    SCENE(PopupModel, buttonStay, buttonLeave)
 };

@@ -5,9 +5,7 @@
 
 #include "analytics/NewAppEvent.h"
 #include "battle/field/Positions.h"
-#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
-#include "battle/field/ZTMonsterPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
@@ -52,10 +50,6 @@ HeroEntity& Hero() { return *Ref(ZTEntity::GetHeroEntity()); }
 Vec3 Around(Vec3 center, int reach) {
     const int x = Random::Below(-reach, reach), y = Random::Below(-reach, reach);
     return Utils::EndPosCheck(center + Vec3(x, y));
-}
-
-void ShowPortal(Vec3 place, double scale) {
-    if (Node* portal = Utils::CreateFxAt("FXReturn", place)) portal->scale = {scale, scale, scale};
 }
 
 MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx)); }
@@ -122,11 +116,9 @@ void WaveDungeon::Init() {
 }
 
 void WaveDungeon::Stop() {
-    Dungeon::Stop();
+    SummoningMode::Stop();
     bossTimerEnabled = false;
     bossTimer->Stop();
-    Tweens::Kill(SummonId());
-    if (waitingBoss) ZTMonsterPool::PushToPool(std::exchange(waitingBoss, nullptr)->node);
 }
 
 void WaveDungeon::EveryFrame() {
@@ -167,12 +159,9 @@ void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int
     for (int left = count.value_or(std::min(batch, maxSummonCnt - summonCnt)); left > 0; left--) {
         const Vec3 place = Around(center, 5);
         summonCnt++;
-        ShowPortal(place, 0.5);
-        AfterPortal([=, this] { EnterMonster(forcedName, place); });
+        OpenPortal(place, kMonsterPortal, [=, this] { EnterMonster(forcedName, place); });
     }
 }
-
-void WaveDungeon::AfterPortal(std::function<void()> entry) { After(1, std::move(entry)).For(this).Id(SummonId()); }
 
 void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
     if (!play) return;
@@ -188,25 +177,19 @@ void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
 void WaveDungeon::SummonBoss(const std::string& forcedName) {
     specReward = Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
     const BossPlan plan = specReward ? PlanRegionBoss(*specReward) : PlanStageBoss(Player::GetStage());
-    ShowPortal(plan.place, 1);
     CvsInGame::SetActiveBossHpBar(true);
     bossTimer->Begin(Utils::GetBossMaxTime());
 
     Entity* boss = Utils::CreateMonster(forcedName.empty() ? plan.name : forcedName, plan.hp, plan.damage, plan.place);
     CvsInGame::RefreshBossHpBar(boss);
-    boss->node->SetActive(false);
     boss->_stats.move_speed *= 1 - Bonus::Of(SkinSkill::BossesSlower).Share();
-    waitingBoss = boss;
-    AfterPortal([this, boss, skin = forcedName.empty() ? plan.skin : ""] { EnterBoss(*boss, skin); });
+    OpenPortalFor(*boss, [this, boss, skin = forcedName.empty() ? plan.skin : ""] { EnterBoss(*boss, skin); });
 }
 
 void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
-    waitingBoss = nullptr;
     _bossTimer = _elapsed = 0;
     bossTimerEnabled = true;
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
-    Watch(boss);
-    boss.node->SetActive(true);
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
     if (!BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
@@ -214,13 +197,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     TutorialManager::StartDialogue(Dialogue::kFirstBoss);
 }
 
-void WaveDungeon::Watch(Entity& monster) {
-    monster.CallBackDeath.Add(this, [this](Entity& unit) { CallBackDeathEenemy(unit); });
-}
-
-void WaveDungeon::CallBackDeathEenemy(Entity& unit) {
-    unit.CallBackDeath.Remove(this);
-    if (!play) return;
+void WaveDungeon::CallBackDeath(Entity& unit) {
     if (specReward) After(1.5, [this, boss = *specReward] { RewardBossDefeat(boss); }).Real().For(this);
     if (!isBoss || unit.IsBoss()) killCount++;
     if (!isBoss) CvsInGame::RefreshWaveBar(float(killCount) / float(maxSummonCnt));

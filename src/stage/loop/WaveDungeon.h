@@ -2,20 +2,19 @@
 // clock.
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "data/spec/WaveSpecs.h"
 #include "engine/scene/Routine.h"
-#include "stage/loop/Dungeon.h"
+#include "stage/loop/SummoningMode.h"
 
 class BossTimer;
 class Entity;
 struct WorldData;
 
-class WaveDungeon : public Dungeon {
+class WaveDungeon : public SummoningMode {
 public:
     inline static Ref<WaveDungeon> ins;
 
@@ -39,15 +38,12 @@ private:
     void UpdateSummon();
     void EnterMonster(const std::string& forcedName, Vec3 place);
     void EnterBoss(Entity& boss, const std::string& skin);
-    void Watch(Entity& monster);
-    void CallBackDeathEenemy(Entity& unit);
+    void CallBackDeath(Entity& unit) override;
     void Clear();
     void ShowMonstersLeft() const;
     void RewardBossDefeat(const WaveRewardSpecData& boss);
     Routine AskForReview();
     void PlaceGimmicks();
-    void AfterPortal(std::function<void()> entry);
-    std::string SummonId() const { return "WAVE_SUMMON" + std::to_string(node->id); }
 
     BossTimer* bossTimer{};
     SCENE(Dungeon, bossTimer)
@@ -58,7 +54,6 @@ private:
     double summonCoolTime = 0;         // until the next one
 
     std::optional<WaveRewardSpecData> specReward;  // while a region's boss is being fought
-    Ref<Entity> waitingBoss;                       // summoned, and still hidden
     bool bossTimerEnabled = false;
     double _elapsed = 0;    // since the boss entered
     double _bossTimer = 0;  // the same, less the time that was granted

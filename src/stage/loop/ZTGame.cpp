@@ -242,7 +242,7 @@ void ZTGame::StartMode() {
     if (_isCoroutine) return;
     _isPlaying = true;
     if (Dungeon* mode = FindBy(dungeonList, &Dungeon::stageType, _stageType)) mode->Init();
-    else NotBuilt("dungeons: the mode of a dungeon");
+    else NotBuilt("dungeons: the master dungeon");
 }
 
 void ZTGame::HeroMove() {

@@ -1,0 +1,186 @@
+#include "dungeons/model/DungeonEntry.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "analytics/AppEventManager.h"
+#include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "core/NumberText.h"
+#include "data/Announce.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/Rewards.h"
+#include "data/spec/SpecDataManager.h"
+#include "data/time/PeriodicItem.h"
+#include "dungeons/model/DungeonRecords.h"
+#include "dungeons/model/GameSession.h"
+#include "events/model/PassPoints.h"
+#include "events/model/SeasonEventSystem.h"
+#include "growth/model/GrowthSpecs.h"
+#include "progression/model/QuestSystem.h"
+#include "rules/Bonus.h"
+#include "rules/FixedTables.h"
+#include "rules/Price.h"
+#include "rules/Stat.h"
+#include "rules/TimingFormulas.h"
+#include "shop/model/SeasonPass.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+
+struct Kind {
+    eStageType stageType;
+    std::string_view tokenKey, purpose, titleKey;
+    int levels;
+    std::span<const uint64_t> neededForce{};
+    int32_t Stat::*sweep = nullptr;
+};
+
+const Kind& KindOf(eDungeon dungeon) {
+    using namespace Utils;
+    static constexpr std::array<Kind, 5> kKinds{{
+        {eStageType::Gold, "GOLD_DUNGEON", "gold_dungeon", "reward_2", GOLD_DUNGEON_SIZE, DUNGEON_1_HERO_FORCE,
+         &Stat::gold_dungeon_skip},
+        {eStageType::Stone, "JEWEL_DUNGEON", "gem_dungeon", "reward_3", GEM_DUNGEON_SIZE, DUNGEON_2_HERO_FORCE,
+         &Stat::jewel_dungeon_skip},
+        {eStageType::Eq, "EQUIPMENT_DUNGEON", "eq_dungeon", "reward_7", EQ_DUNGEON_SIZE, DUNGEON_3_HERO_FORCE,
+         &Stat::equipment_dungeon_skip},
+        {eStageType::Relics, "SCROLL_DUNGEON", "scroll_dungeon", "reward_4", INT_MAX, {}, &Stat::scroll_dungeon_skip},
+        {eStageType::Master, "", "master_dungeon", "reward_8", MasterDungeonData::kLevels},
+    }};
+    return kKinds.at(size_t(dungeon));
+}
+
+bool HasLadder(eDungeon dungeon) { return dungeon < eDungeon::Scroll; }
+
+int LevelOption(std::string key, int level) { return SpecDataManager::GetOptionValue(key + NumberText(level + 1)); }
+
+bool Refuse(std::string_view alert) {
+    Announce::Alert(alert);
+    return false;
+}
+
+}  // namespace
+
+// ---- A dungeon
+
+eStageType Dungeons::GetStageType(eDungeon dungeon) { return KindOf(dungeon).stageType; }
+std::string_view Dungeons::GetTitleKey(eDungeon dungeon) { return KindOf(dungeon).titleKey; }
+int Dungeons::GetDungeonMaxLevel(eDungeon dungeon) { return KindOf(dungeon).levels; }
+
+int Dungeons::GetUnlockLevel(eDungeon dungeon) {
+    return dungeon == eDungeon::Master ? 999 : Utils::GetDungeonUnLockLevel(int(dungeon));
+}
+
+bool Dungeons::IsUnlocked(eDungeon dungeon) { return Player::GetLevel() >= GetUnlockLevel(dungeon); }
+bool Dungeons::CheckUnlocked(eDungeon dungeon) { return IsUnlocked(dungeon) || Refuse("local_13"); }
+
+PeriodicItem* Dungeons::GetToken(eDungeon dungeon) {
+    return dungeon == eDungeon::Master ? nullptr : Player::GetDungeonToken(KindOf(dungeon).tokenKey);
+}
+
+bool Dungeons::NeedsAd(eDungeon dungeon) {
+    const PeriodicItem* token = GetToken(dungeon);
+    return token && token->Count() == 0 && token->adFreeCount > 0;
+}
+
+// ---- A level
+
+bool Dungeons::IsCleared(eDungeon dungeon, int level) {
+    if (dungeon == eDungeon::Scroll) return level <= Player::GetEnhanceStage();
+    return HasLadder(dungeon) && level < Player::GetClearDiff(int(dungeon));
+}
+
+bool Dungeons::IsOpen(eDungeon dungeon, int level) {
+    return !HasLadder(dungeon) || level <= Player::GetClearDiff(int(dungeon));
+}
+
+bool Dungeons::CanSweep(eDungeon dungeon, int level) {
+    return IsCleared(dungeon, level) && Bonus::Cached().*KindOf(dungeon).sweep > 0;
+}
+
+int Dungeons::GetCurrentLevel(eDungeon dungeon) {
+    return std::clamp(Player::GetClearDiff(int(dungeon)), 0, GetDungeonMaxLevel(dungeon) - 1);
+}
+
+void Dungeons::ChooseLevel(eDungeon dungeon, int level) {
+    if (IsOpen(dungeon, level)) Player::SetDiff(int(dungeon), level);
+}
+
+uint64_t Dungeons::GetNeededForce(eDungeon dungeon, int level) {
+    const auto forces = KindOf(dungeon).neededForce;
+    return size_t(level) < forces.size() ? forces[size_t(level)] : 0;
+}
+
+// ---- What the equipment dungeon pays
+
+int Dungeons::GetPieceCount(int level) { return LevelOption("DUNGEON_EQ_REWARD_CNT_", level); }
+
+int Dungeons::GetDiceCount(int level) {
+    return level >= Utils::EQ_DUNGEON_DICE_START ? LevelOption("DUNGEON_EQ_REWARD_DICE_CNT_", level) : 0;
+}
+
+// Both options are bounds for one draw from 1 to 100, so that of B includes the share of A.
+std::array<int, 3> Dungeons::GetGradeOdds(int level) {
+    const int upToA = std::clamp(LevelOption("DUNGEON_EQ_GRADE_A_PER_", level), 0, 100);
+    const int upToB = std::clamp(LevelOption("DUNGEON_EQ_GRADE_B_PER_", level), upToA, 100);
+    return {100 - upToB, upToB - upToA, upToA};
+}
+
+// ---- The scroll dungeon's floors
+
+int Dungeons::GetFirstListedFloor() { return std::max(Player::GetEnhanceStage(), 0); }
+
+EnhanceDungeonData& Dungeons::GetFloor(int floor) {
+    return *Player::GetEnhanceDungeonDataSet().GetEnhanceDungeonData(floor);
+}
+
+EnhanceDungeonData& Dungeons::ChooseFloor(int floor) {
+    EnhanceDungeonData& chosen = GetFloor(floor);
+    if (Bonus::Cached().scroll_dungeon_buff_activate > 0) chosen.SetMyWeapon();
+    return chosen;
+}
+
+bool Dungeons::RedrawFloor(int floor) {
+    return Pay({CurrencyType::GEM, kRedrawGems, "popup_dungeon", "reset_enhance_dungeon_stat"},
+               [floor] { GetFloor(floor).ResetData(); });
+}
+
+// ---- Entering
+
+bool Dungeons::CheckEntry(const DungeonEntry& entry) {
+    if (entry.IsSweep() && !IsCleared(entry.dungeon, entry.level)) return Refuse("ui_alert_failed_to_sweep");
+    if (!IsOpen(entry.dungeon, entry.level)) return Refuse("local_16");
+    return entry.dungeon != eDungeon::Equipment || Utils::CheckBagRoom(GetPieceCount(entry.level));
+}
+
+void Dungeons::UseToken(eDungeon dungeon, bool isFreeEnter) {
+    GameSession::_isCurrentDungeonEnterFree = isFreeEnter;
+    PeriodicItem* token = GetToken(dungeon);
+    if (!token) return;
+    if (isFreeEnter) token->Use();
+    else token->adFreeCount--;
+}
+
+void Dungeons::ReportEntry(const DungeonEntry& entry, bool isFreeEnter) {
+    const Kind& kind = KindOf(entry.dungeon);
+    QuarixAnalyticsManagerWrapper::LogDungeonStart(kind.purpose);
+    AppEventManager::EnterDungeon(kind.stageType, entry.level);
+    NewAppEvent::DungeonStart(kind.stageType, entry.level + 1, isFreeEnter ? "NO" : "YES");
+    if (entry.dungeon != eDungeon::Master) Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(kind.stageType));
+    else if (IsFirstEnterMasterLevel()) Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(eStageType::Wave));
+    QuestSystem::OnDungeonEnterCountAdded(1);
+    SeasonEventSystem::OnDungeonEnterCountAdded(1);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_enter_count, 1);
+}
+
+bool Dungeons::IsFirstEnterMasterLevel() {
+    const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec;
+    if (!title) return false;
+    int32_t& highest =
+        Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(title->weapon_class).lastEnteredHighLevel;
+    if (highest >= GameSession::_masterDungeonLevel) return false;
+    highest = GameSession::_masterDungeonLevel;
+    return true;
+}

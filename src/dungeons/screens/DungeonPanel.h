@@ -1,0 +1,56 @@
+// What the panels of the dungeon window share. Their templates are in dungeons/DungeonParts.xml.
+#pragma once
+
+#include <string>
+
+#include "dungeons/model/DungeonEntry.h"
+#include "engine/canvas/Widgets.h"
+
+std::string DungeonName(eDungeon dungeon);
+Sprite DungeonPicture(eDungeon dungeon);
+
+// The entries that are left, and the time until the next one.
+class DungeonTokens : public Component {
+public:
+    void Follow(eDungeon dungeon);
+
+private:
+    void Refresh(eDungeon dungeon);
+
+    Node *goFreeEnter{}, *goAdEnter{}, *timeBox{};
+    Text *enterCnt{}, *adEnterCnt{}, *remainedTime{};
+    SCENE(Component, goFreeEnter, goAdEnter, timeBox, enterCnt, adEnterCnt, remainedTime)
+};
+
+// Slides in over the list of dungeons whenever it is shown.
+class SlidingPanel : public Component {
+public:
+    void Created() override;
+    void Shown() override;
+
+private:
+    Button* buttonBack{};
+    SCENE(Component, buttonBack)
+};
+
+// A dungeon's picture and entries, and the buttons that start or sweep the chosen level.
+class DungeonPanel : public SlidingPanel {
+public:
+    void Created() override;
+
+protected:
+    void ShowEntry(eDungeon shown, int level);
+    virtual void OnSwept() = 0;
+
+    eDungeon dungeon{};
+    int selected = 0;  // the level
+
+private:
+    void RefreshButtons();
+
+    Image* picture{};
+    Text *dungeonName{}, *about{};
+    DungeonTokens* entries{};
+    Button *buttonStart{}, *buttonSweep{};
+    SCENE(SlidingPanel, picture, dungeonName, about, entries, buttonStart, buttonSweep)
+};
