@@ -10,6 +10,7 @@
 #include "engine/io/Storage.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/sound/SoundTable.h"
+#include "net/content/AssetPack.h"
 
 using namespace Validator;
 
@@ -97,6 +98,7 @@ TEST(Content, EverySoundPictureAndPoolItemThatTheCodeNamesExists) {
     const auto set = [](const std::vector<std::string>& names) { return Names(names.begin(), names.end()); };
     ExpectNone(Unmet(InCode(SoundsOfCode), set(Sounds::Names())), "assets/sounds.csv lacks");
     ExpectNone(Unmet(InCode(PicturesOfCode), set(Sprites::Names())), "assets/sprites.csv lacks");
+    ASSERT_TRUE(AssetPackBundleManager::LoadAssetPackInstallTime());  // the monsters are in it
     Names items;
     for (const std::string& name : Blueprints::Names())
         if (name.starts_with("effects/") || name.starts_with("units/")) items.insert(name.substr(name.find('/') + 1));

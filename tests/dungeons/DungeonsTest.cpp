@@ -2,6 +2,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
+#include "core/NumberText.h"
 #include "data/Announce.h"
 #include "dungeons/bossskills/BossSkillEntity.h"
 #include "dungeons/screens/StartDungeon.h"

@@ -54,7 +54,7 @@ const Kind& KindOf(eDungeon dungeon) {
 
 bool HasLadder(eDungeon dungeon) { return dungeon < eDungeon::Scroll; }
 
-int LevelOption(std::string key, int level) { return SpecDataManager::GetOptionValue(key + NumberText(level + 1)); }
+int OfLevel(std::string key, int level) { return SpecDataManager::GetOptionValue(key + NumberText(level + 1)); }
 
 bool Refuse(std::string_view alert) {
     Announce::Alert(alert);
@@ -115,16 +115,16 @@ uint64_t Dungeons::GetNeededForce(eDungeon dungeon, int level) {
 
 // ---- What the equipment dungeon pays
 
-int Dungeons::GetPieceCount(int level) { return LevelOption("DUNGEON_EQ_REWARD_CNT_", level); }
+int Dungeons::GetPieceCount(int level) { return OfLevel("DUNGEON_EQ_REWARD_CNT_", level); }
 
 int Dungeons::GetDiceCount(int level) {
-    return level >= Utils::EQ_DUNGEON_DICE_START ? LevelOption("DUNGEON_EQ_REWARD_DICE_CNT_", level) : 0;
+    return level >= Utils::EQ_DUNGEON_DICE_START ? OfLevel("DUNGEON_EQ_REWARD_DICE_CNT_", level) : 0;
 }
 
 // Both options are bounds for one draw from 1 to 100, so that of B includes the share of A.
 std::array<int, 3> Dungeons::GetGradeOdds(int level) {
-    const int upToA = std::clamp(LevelOption("DUNGEON_EQ_GRADE_A_PER_", level), 0, 100);
-    const int upToB = std::clamp(LevelOption("DUNGEON_EQ_GRADE_B_PER_", level), upToA, 100);
+    const int upToA = std::clamp(OfLevel("DUNGEON_EQ_GRADE_A_PER_", level), 0, 100);
+    const int upToB = std::clamp(OfLevel("DUNGEON_EQ_GRADE_B_PER_", level), upToA, 100);
     return {100 - upToB, upToB - upToA, upToA};
 }
 

@@ -24,7 +24,8 @@ public:
     std::vector<std::shared_ptr<EnhanceDungeonData>> dungeonDatas;
     FIELDS(dungeonDatas)
 
-    std::shared_ptr<EnhanceDungeonData> GetEnhanceDungeonData(int32_t idx);  // made when it is new
+    // A new one is made, with all that are missing below it.
+    std::shared_ptr<EnhanceDungeonData> GetEnhanceDungeonData(int32_t idx);
     void UpdateDatas();  // closes the gaps between the five lowest floors
     void ResetData() { dungeonDatas.clear(); }
 };

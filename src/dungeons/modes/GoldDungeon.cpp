@@ -14,7 +14,7 @@
 #include "stage/loop/SummoningMode.h"
 #include "stage/loop/ZTGame.h"
 
-// Runners flee from the hero for half a minute. Each hit and each kill counts gold, up to what the level holds.
+// Runners dash about for half a minute. Each hit and each kill counts gold, up to what the level holds.
 class GoldDungeon : public SummoningMode {
     static constexpr int kRunners = 10, kGoldOfKill = 500, kSeconds = 30;
     static constexpr auto kBar = eInGameSliderType::Gold;
@@ -27,7 +27,6 @@ class GoldDungeon : public SummoningMode {
         killCnt = ZTGame::ins->_goldStageCount = 0;
         goldStageTime = 0;
         CvsInGame::SetActiveSlider(kBar, true);
-        CvsInGame::ValueChangeSlider(kBar, 1, "");
         ShowCount("");
         for (int i = 0; i < kRunners; i++) GoldSummonEnemyOne();
     }
@@ -43,7 +42,8 @@ class GoldDungeon : public SummoningMode {
 
     void UpdateGoldStage() {
         goldStageTime += Clock::gameFrame;
-        CvsInGame::ValueChangeSlider(kBar, float(1 - goldStageTime / kSeconds),
+        if (InGameSlider* bar = CvsInGame::GetSlider(kBar))
+ bar->SetValue(float(1 - goldStageTime / kSeconds),
                                      "00:" + NumberText(kSeconds - int(goldStageTime), "00"));
         if (goldStageTime >= kSeconds) EndGame();
     }

@@ -73,6 +73,12 @@ void InGameSlider::ValueChangeSlider(float per, std::string text, int hpBarMulti
     }
 }
 
+void InGameSlider::SetValue(float per, std::string text) {
+    StopFilling();
+    Write(txtDesc, std::move(text));
+    sld->SetValue(per);
+}
+
 void InGameSlider::FillTo(double goal, double seconds) {
     const auto get = [slider = sld] { return slider->Value(); };
     const auto set = [slider = sld](double value) { slider->SetValue(value); };
