@@ -136,8 +136,8 @@ void BossSkillEntity::RaiseThorns(int kind, Vec3 place, int facing, double start
     hit->_fontSize = 70;
     hit->_criticalPer = 70;
     const std::string ending = Format("_ThornSkill{0}", kind);
-    auto* thorns = StartEffect<BossThornSkill>(EffectName(ending, "BossEq1" + ending), {place}, _entity, hit, startDelay,
-                                               [this] { EndWindUp(); });
+    auto* thorns = StartEffect<BossThornSkill>(EffectName(ending, "BossEq1" + ending), {place}, _entity, hit,
+                                               startDelay, [this] { EndWindUp(); });
     if (thorns) thorns->node->scale.x = facing;
     else EndWindUp();
 }

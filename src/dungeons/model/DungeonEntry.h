@@ -34,7 +34,7 @@ std::string_view GetTitleKey(eDungeon dungeon);
 int GetDungeonMaxLevel(eDungeon dungeon);  // how many there are
 int GetUnlockLevel(eDungeon dungeon);      // of the hero
 bool IsUnlocked(eDungeon dungeon);
-bool CheckUnlocked(eDungeon dungeon);     // alerts when it is not
+bool CheckUnlocked(eDungeon dungeon);      // alerts when it is not
 PeriodicItem* GetToken(eDungeon dungeon);  // null: entering costs nothing
 bool NeedsAd(eDungeon dungeon);            // no token is left, but an advertisement may stand in for one
 

@@ -35,10 +35,10 @@ class EqDungeon : public SummoningMode {
     void EqSummonBoss() {
         const int diff = ZTGame::ins->_diff, x = Random::Below(-5, 5), y = Random::Below(-5, 5);
         const auto level = uint64_t(diff + 1);
-        Entity* boss =
-            Utils::CreateMonster(Format("BossEq{0}", diff % kGuardians + 1), Utils::GetMonsterHp(stageType, level, false),
-                                 Utils::GetMonsterAtkDamage(stageType, level, false),
-                                 Utils::EndPosCheck(ZTEntity::GetHeroEntity()->GetPosition() + Vec3(x, y)));
+        Entity* boss = Utils::CreateMonster(Format("BossEq{0}", diff % kGuardians + 1),
+                                            Utils::GetMonsterHp(stageType, level, false),
+                                            Utils::GetMonsterAtkDamage(stageType, level, false),
+                                            Utils::EndPosCheck(ZTEntity::GetHeroEntity()->GetPosition() + Vec3(x, y)));
         CvsInGame::SetActiveBossHpBar(true);
         CvsInGame::RefreshBossHpBar(boss);
         bossTimer->Begin(Utils::GetEquipmentDungeonBossMaxTime());

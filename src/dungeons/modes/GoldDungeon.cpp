@@ -43,8 +43,7 @@ class GoldDungeon : public SummoningMode {
     void UpdateGoldStage() {
         goldStageTime += Clock::gameFrame;
         if (InGameSlider* bar = CvsInGame::GetSlider(kBar))
- bar->SetValue(float(1 - goldStageTime / kSeconds),
-                                     "00:" + NumberText(kSeconds - int(goldStageTime), "00"));
+            bar->SetValue(float(1 - goldStageTime / kSeconds), "00:" + NumberText(kSeconds - int(goldStageTime), "00"));
         if (goldStageTime >= kSeconds) EndGame();
     }
 

@@ -101,7 +101,8 @@ void RelicsDungeon::Summon(bool isBoss) {
 }
 
 void RelicsDungeon::CallBackDeath(Entity& monster) {
-    point += SpecDataManager::GetOptionValue(monster.IsBoss() ? "SCROLL_DUNGEON_BOSS_EXP" : "SCROLL_DUNGEON_MONSTER_EXP");
+    point +=
+        SpecDataManager::GetOptionValue(monster.IsBoss() ? "SCROLL_DUNGEON_BOSS_EXP" : "SCROLL_DUNGEON_MONSTER_EXP");
     ShowPoints();
     if (point < maxPoint) return;
     Stop();

@@ -24,7 +24,8 @@ Sprite DungeonPicture(eDungeon dungeon) {
 }
 
 void DungeonTokens::Follow(eDungeon dungeon) {
-    TickWhileShown(node, [=, this] { Refresh(dungeon); }, kTickSeconds);
+    TickWhileShown(
+        node, [=, this] { Refresh(dungeon); }, kTickSeconds);
 }
 
 void DungeonTokens::Refresh(eDungeon dungeon) {
@@ -65,7 +66,8 @@ void DungeonPanel::ShowEntry(eDungeon shown, int level) {
     dungeonName->text = DungeonName(dungeon);
     about->text = ToLocalizedString("dungeon_about_" + NumberText(int(dungeon)));
     entries->Follow(dungeon);
-    TickWhileShown(node, [this] { RefreshButtons(); }, kTickSeconds);
+    TickWhileShown(
+        node, [this] { RefreshButtons(); }, kTickSeconds);
 }
 
 // A button that looks off still answers, and says why.
@@ -73,8 +75,9 @@ void DungeonPanel::RefreshButtons() {
     const PeriodicItem* token = Dungeons::GetToken(dungeon);
     const bool open = Dungeons::IsOpen(dungeon, selected), byAd = Dungeons::NeedsAd(dungeon);
     const bool possible = open && (byAd || !token || token->Count() > 0);
-    buttonStart->icon = buttonSweep->icon =
-        GameResourceManager::GetSprite(!open ? "lock" : byAd ? "ad_screen" : "dungeon_token");
+    buttonStart->icon = buttonSweep->icon = GameResourceManager::GetSprite(!open  ? "lock"
+                                                                           : byAd ? "ad_screen"
+                                                                                  : "dungeon_token");
     buttonStart->style = possible ? "primary" : "unaffordable";
     buttonSweep->style = possible ? "good" : "unaffordable";
     buttonSweep->node->SetActive(Dungeons::CanSweep(dungeon, selected));

@@ -1,4 +1,5 @@
-// The three buffs of a scroll dungeon's floor and the two weapon classes that earn them: in its panel, and in the fight.
+// The three buffs of a scroll dungeon's floor and the two weapon classes that earn them: in its panel, and in the
+// fight.
 #pragma once
 
 #include <vector>

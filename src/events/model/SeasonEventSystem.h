@@ -16,7 +16,6 @@ public:
 
     // Raised where it happens, with the amount to add.
     inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded,
-        OnDungeonEnterCountAdded,
-        OnReturnCountAdded, OnRushCountAdded, OnPurificationCountAdded, OnReinforceValueAdded;
+        OnDungeonEnterCountAdded, OnReturnCountAdded, OnRushCountAdded, OnPurificationCountAdded, OnReinforceValueAdded;
     inline static Notice<> OnEventChanged;  // one may have begun or ended
 };

@@ -31,7 +31,7 @@ public:
     void SetSubDescText(std::string text);
     void ValueChangeSlider(float per, std::string text, int hpBarMultiple = 1);
     void SetValue(float per, std::string text);  // at once: for what changes in every frame
-    void ForgetCrossings();  // the stack is full again
+    void ForgetCrossings();                      // the stack is full again
 
     void TemplateFilled() override { node->position = closePos; }
 
