@@ -137,8 +137,8 @@ Needs Validator::PicturesOfCode(const std::string& file, std::string_view code) 
 
 Needs Validator::PoolItemsOfCode(const std::string& file, std::string_view code) {
     return NeedsOfCalls(file, code, [](const Literal& literal) {
-        constexpr std::string_view kCalls[] = {"PopFromPool", "PushToPool", "Take",         "Live",
-                                               "CreateFx",    "CreateFxAt", "CreateMonster", "ShowEffect", "StartEffect"};
+        constexpr std::string_view kCalls[] = {"PopFromPool", "PushToPool",    "Take",       "Live",       "CreateFx",
+                                               "CreateFxAt",  "CreateMonster", "ShowEffect", "StartEffect"};
         return literal.text.starts_with("FX") || std::ranges::count(kCalls, literal.call) > 0;
     });
 }

@@ -32,9 +32,9 @@ TEST_F(Caster, AnswersAPress) {
 }
 
 TEST_F(Caster, RefusesATapWhoseTargetIsOutOfReachAndStartsNoCooldown) {
-    const std::pair<eSkillType, double> kReach[] = {{Skill_1, 7},    {Skill_2, 3.3},   {PoisonDash, 7},
+    const std::pair<eSkillType, double> kReach[] = {{Skill_1, 7},        {Skill_2, 3.3},  {PoisonDash, 7},
                                                     {RollingSpear, 3.3}, {PoisonBall, 7}, {PoisonExplo, 7},
-                                                    {Thunder, 9},    {Meteor, 12.5},   {NovaFreeze, 10}};
+                                                    {Thunder, 9},        {Meteor, 12.5},  {NovaFreeze, 10}};
     Entity* dummy = Noting({});
     for (const auto& [skill, reach] : kReach) {
         dummy->node->position = hero->GetPosition() + Vec3(reach + 0.1, 0);

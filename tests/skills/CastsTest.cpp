@@ -4,7 +4,7 @@
 namespace {
 
 using enum eSkillType;
-constexpr int kSome = -1;       // it depends on the luck of a flight
+constexpr int kSome = -1;  // it depends on the luck of a flight
 constexpr double kAnyTime = -1;
 
 struct Expected {
@@ -37,7 +37,7 @@ const Expected kCasts[] = {
     {Thunder,           5,     200, 200, kAnyTime, kAnyTime, 2,     0},
     {Meteor,            5,     200, 200, 0.47,     2.47,     2,     0},
     {NovaFreeze,        kSome, 200, 200, kAnyTime, kAnyTime, 3,     0},
-    {Card_Skill_1,      7,     200, 300, 0,        2.6,      3,     0.22},
+    {Card_Skill_1,      7,     300, 300, 0,        2.6,      3,     0.22},
     {Card_Skill_2,      kSome, 120, 120, kAnyTime, kAnyTime, 3,     0.8},
     {Card_Skill_3,      2,     300, 400, 0,        3.05,     2,     0},
     {Card_Skill_4,      kSome, 250, 300, 1.05,     kAnyTime, 3,     0},
@@ -100,26 +100,48 @@ TEST_F(Casts, RunesAndCostumesAddToWhatACastSendsOut) {
         std::string_view item;
         int count;
     } kCases[] = {
-        {Skill_2, {.skinSkills = {{SkinSkill::BladeFlurryStrikes, 1.9f}}, .runes = {{RuneEffect::BladeFlurryStrikes, {2.9f, 0}}}}, "FX_RollingSlash", 9},
+        {Skill_2,
+         {.skinSkills = {{SkinSkill::BladeFlurryStrikes, 1.9f}},
+          .runes = {{RuneEffect::BladeFlurryStrikes, {2.9f, 0}}}},
+         "FX_RollingSlash",
+         9},
         {Card_Skill_2, {}, "warrior_skill_2", 2},
         {Card_Skill_2, {.runes = {{RuneEffect::CrescentSooner, {2, 0}}}}, "warrior_skill_2", 3},
         {Card_Skill_2, {.runes = {{RuneEffect::CrescentSooner, {4, 0}}}}, "warrior_skill_2", 1},
-        {Card_Skill_2, {.skinSkills = {{SkinSkill::CrescentBigFirst, 1}}, .runes = {{RuneEffect::CrescentBigLast, {1, 0}}}}, "warrior_skill_2_Big", 2},
+        {Card_Skill_2,
+         {.skinSkills = {{SkinSkill::CrescentBigFirst, 1}}, .runes = {{RuneEffect::CrescentBigLast, {1, 0}}}},
+         "warrior_skill_2_Big",
+         2},
         {Skill_4, {.runes = {{RuneEffect::SwordDanceSwords, {7, 0}}}}, "FX_Skill_4", 11},
-        {Card_Skill_4, {.runes = {{RuneEffect::SkyfallBlades, {1, 0}}, {RuneEffect::SkyfallMoreBlades, {1, 0}}}}, "warrior_skill_4", 3},
+        {Card_Skill_4,
+         {.runes = {{RuneEffect::SkyfallBlades, {1, 0}}, {RuneEffect::SkyfallMoreBlades, {1, 0}}}},
+         "warrior_skill_4",
+         3},
         {DashShot, {.runes = {{RuneEffect::SwiftShotArrows, {2, 0}}}}, "HeroArrowProjectile", 6},
         {MultiShot, {.runes = {{RuneEffect::VolleyHoming, {2, 0}}}}, "HeroArrowProjectile", 10},
         // Each of these two casts the other, which casts nothing further.
-        {Card_DashShot, {.runes = {{RuneEffect::FireflyCastsVolley, {50, 0}}, {RuneEffect::SunbeamCastsSwiftShot, {50, 0}}}}, "archer_skill_1", 4},
-        {Card_MultiShot, {.runes = {{RuneEffect::FireflyCastsVolley, {50, 0}}, {RuneEffect::SunbeamCastsSwiftShot, {50, 0}}}}, "archer_skill_2", 3},
-        {ChainShot, {.skinSkills = {{SkinSkill::PowerShotArrows, 2}}, .runes = {{RuneEffect::CometArrows, {3, 0}}}}, "FX_ChargeShot", 5},
+        {Card_DashShot,
+         {.runes = {{RuneEffect::FireflyCastsVolley, {50, 0}}, {RuneEffect::SunbeamCastsSwiftShot, {50, 0}}}},
+         "archer_skill_1",
+         4},
+        {Card_MultiShot,
+         {.runes = {{RuneEffect::FireflyCastsVolley, {50, 0}}, {RuneEffect::SunbeamCastsSwiftShot, {50, 0}}}},
+         "archer_skill_2",
+         3},
+        {ChainShot,
+         {.skinSkills = {{SkinSkill::PowerShotArrows, 2}}, .runes = {{RuneEffect::CometArrows, {3, 0}}}},
+         "FX_ChargeShot",
+         5},
         {Card_AroundShot, {.runes = {{RuneEffect::StarRainSpots, {2, 0}}}}, "archer_skill_4", 8},
         {Card_AroundShot, {.runes = {{RuneEffect::ArrowStormHoming, {2, 0}}}}, "archer_skill_2", 12},
         {Card_RollingSpear, {.runes = {{RuneEffect::ShadowFangsShadows, {1, 0}}}}, "FX_RollingSpear", 8 + 4 * 5},
         {Card_PoisonBall, {.runes = {{RuneEffect::WitchsBrewRisesAgain, {1, 0}}}}, "rogue_skill_3", 2},
         {Card_ThunderDash, {.runes = {{RuneEffect::FrostfireBolts, {2, 0}}}}, "wizard_skill_1", 6},
         {Card_Thunder, {.skinSkills = {{SkinSkill::TempestLastStrikes, 2}}}, "wizard_skill_2_last_hit", 3},
-        {Thunder, {.skinSkills = {{SkinSkill::ThunderheadDropsMeteor, 101}, {SkinSkill::ThunderheadEndsInMeteor, 101}}}, "FX_Meteor", 2},
+        {Thunder,
+         {.skinSkills = {{SkinSkill::ThunderheadDropsMeteor, 101}, {SkinSkill::ThunderheadEndsInMeteor, 101}}},
+         "FX_Meteor",
+         2},
         {NovaFreeze, {}, "FX_FrozenOrb_Arrow", 61},
     };
     Dummy({3, 0}, 1'000'000)->_ccProtected = true;

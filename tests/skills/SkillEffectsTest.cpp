@@ -158,7 +158,10 @@ TEST_F(SkillEffects, AWarningIsCalledOffWhenItsOwnerFalls) {
     Entity* owner = Dummy();
     Picture& mark = *Make<Picture>();
     std::string told;
-    const auto warn = [&] { WarnThenStrike(mark, 1, owner, [&] { told += "strike "; }, [&] { told += "off"; }); };
+    const auto warn = [&] {
+        WarnThenStrike(
+            mark, 1, owner, [&] { told += "strike "; }, [&] { told += "off"; });
+    };
     warn();
     Run(1.1);
     warn();
@@ -184,7 +187,10 @@ TEST_F(SkillEffects, ThoseInStoreWorkAndReturn) {
     StartEffect<FX_WaveSlash>("FX_WaveSlash", {{6, -3}}, hero, Hit(1000));
     StartEffect<FX_GimmickUse>("FX_GimmickUse", {}, 2);
     StartEffect<DropSkillStone>("DropSkillStone", {}, Vec3(3, 0));
+    Node* formation = ShowEffect("ArrowSummon", {});
     Run(5);
+    EXPECT_NEAR(formation->Find("roots")->WorldPosition().x, -3, 0.1);
+    ZTObjectPool::PushToPool(formation);
     EXPECT_GE(Lost(unit), 1000);
     EXPECT_NEAR(double(Lost(unit) % 1000), 112, 1);
     EXPECT_TRUE(unit->_slowDic.empty());

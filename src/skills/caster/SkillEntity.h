@@ -125,6 +125,7 @@ private:
     void ShadeFor(double seconds);
     void PushBuff(int source, eCCType kind, float seconds, float value) const;
     void StrengthenBy(RuneEffect rune) const;
+    void StrengthenBy(SkinSkill skill, int source, float seconds) const;
     void DodgeBy(RuneEffect rune) const;
     void HealBy(float share) const;
     static void AddBossTimerByChance(SkinSkill chance);

@@ -127,8 +127,7 @@ bool SkillEntity::OnArcherSkill1(const Aim& aim) {
 void SkillEntity::ArcherSkill1(Vec3 end, bool isAuto, std::optional<float> share, std::optional<int> forcedCount) {
     constexpr float kTooNear = 5;
     const bool byPlayer = !share && !forcedCount, card = HasCard(DashShot);
-    if (const Bonus buff = Bonus::Of(SkinSkill::SwiftShotBuff))
-        PushBuff(kSwiftShotBuff, eCCType::DamagePerUp, kCostumeBuffSeconds, buff.Share());
+    StrengthenBy(SkinSkill::SwiftShotBuff, kSwiftShotBuff, kCostumeBuffSeconds);
     Jolt();
     if (byPlayer && (!isAuto || !ZTEntity::ins->GetTargetsInRange(_entity->GetPosition(), kTooNear).empty())) {
         ShowEffect("FX_Leap", {_entity->GetPosition()});
@@ -162,8 +161,7 @@ bool SkillEntity::OnArcherSkill2(const Aim& aim) {
 void SkillEntity::ArcherSkill2(Vec3 end, std::optional<float> share) {
     const bool card = HasCard(MultiShot);
     StrengthenBy(RuneEffect::VolleyBuff);
-    if (const Bonus buff = Bonus::Of(SkinSkill::VolleyBuff))
-        PushBuff(kVolleyBuff, eCCType::DamagePerUp, kCostumeBuffSeconds, buff.Share());
+    StrengthenBy(SkinSkill::VolleyBuff, kVolleyBuff, kCostumeBuffSeconds);
     if (!card) {
         Lock(end, 3.5f);
         Later(0.3, [this] { Free(); });
@@ -194,8 +192,7 @@ bool SkillEntity::OnArcherSkill3(const Aim& aim) {
 
 void SkillEntity::ArcherSkill3(Vec3 end, float charge) {
     StrengthenBy(RuneEffect::PowerShotBuff);
-    if (const Bonus buff = Bonus::Of(SkinSkill::PowerShotBuff))
-        PushBuff(kPowerShotBuff, eCCType::DamagePerUp, kCostumeBuffSeconds, buff.Share());
+    StrengthenBy(SkinSkill::PowerShotBuff, kPowerShotBuff, kCostumeBuffSeconds);
     Lock(end, 3.5f);
     Later(0.25, [this] { Free(); });
     ShootExtraArrows(WholeOf(SkinSkill::PowerShotHoming, RuneEffect::PowerShotHoming), kArrow,

@@ -82,6 +82,10 @@ void SkillEntity::StrengthenBy(RuneEffect rune) const {
         PushBuff(int(rune), eCCType::DamagePerUp, bonus.value, bonus.Second().Share());
 }
 
+void SkillEntity::StrengthenBy(SkinSkill skill, int source, float seconds) const {
+    if (Owns(skill)) PushBuff(source, eCCType::DamagePerUp, seconds, ShareOf(skill));
+}
+
 void SkillEntity::DodgeBy(RuneEffect rune) const {
     if (const Bonus bonus = Bonus::Of(rune)) PushBuff(int(rune), eCCType::DodgePerNesting, bonus.value, bonus.value2);
 }

@@ -145,6 +145,5 @@ void SkillEntity::StaffSkill4(Vec2 direction) {
     } else {
         StartEffect<FX_FrozenOrb>("FX_FrozenOrb", {_entity->GetCenterPos(), AngleOf(direction)}, _entity, hit);
     }
-    if (const Bonus buff = Bonus::Of(SkinSkill::WinterOrbBuff))
-        PushBuff(kCostumeBuff, eCCType::DamagePerUp, 3, buff.Share());
+    StrengthenBy(SkinSkill::WinterOrbBuff, kCostumeBuff, 3);
 }
