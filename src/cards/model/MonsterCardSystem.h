@@ -1,6 +1,8 @@
 // What the equipped monster cards add to the hero's stats, their synergies, and the buffs of the card sets.
 #pragma once
 
+#include <array>
+#include <optional>
 #include <vector>
 
 #include "cards/model/CardSpecs.h"
@@ -14,14 +16,21 @@ struct MonsterCardSetBuffStore {
     int32_t value1 = 0, value2 = 0;
 };
 
+// The card points of some stages.
+struct MonsterCardKeyReward {
+    std::array<uint64_t, 3> keys{};  // copper, silver, golden
+    const std::array<uint64_t, 3>& GetKeys() const { return keys; }
+};
+
 class MonsterCardSystem : public StatSystem {
 public:
     static void InitializeSystem() { NotBuilt("cards: read the tables of their options"); }
     void UpdateValue() override { NotBuilt("cards: add to the hero's stats, count the synergies"); }
 
     static uint64_t FirstRewardStage();  // the best stage that opens the cards
-    static void OnUpdateNowBest(uint64_t /*from*/, uint64_t /*to*/, bool /*paymentReward*/) {
+    static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t /*from*/, uint64_t /*to*/, bool /*paymentReward*/) {
         NotBuilt("cards: pay card points for the stages passed");
+        return {};
     }
 
     // ---- Sets of three SSS cards

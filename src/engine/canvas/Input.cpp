@@ -6,6 +6,7 @@
 #include "engine/canvas/TouchArea.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
+#include "engine/canvas/FreeWheel.h"
 #include "engine/world/Camera.h"
 
 COMPONENT(Touchable)
@@ -176,7 +177,7 @@ void Input::Release(int finger) {
 void Input::Wheel(Vec2 screen, Vec2 lines) {
     events.emplace_back([=] {
         const Touchable* control = At(screen);
-        if (!control) return;
+        if (!control) return onFreeWheel(lines.y);
         const Vec2 sideways{-lines.y, 0};  // most mice have one wheel
         if (ScrollView* view = Scrolling(control->node, lines)) view->Roll(lines);
         else if ((view = Scrolling(control->node, sideways))) view->Roll(sideways);

@@ -1,13 +1,53 @@
-// A pickup of a boss stage.
+// The pickups of a boss stage, which players know as charms: they pop out of the hero, land around it, and give a buff,
+// time or health when it comes near.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include "engine/canvas/Widgets.h"
 
-struct Gimmick {
+// At the edge of the screen, it points to a pickup that is out of sight.
+class GimmickFinder : public Component {
+public:
+    void Init(int type);
+    void PointAt(Vec3 place, bool toTheLeft);
+
+private:
+    Image* icon{};
+    SCENE(Component, icon)
+};
+
+// Names what a pickup gave, and floats away.
+class GimmickText : public Component {
+public:
+    void Init(int type, Vec3 place);
+
+private:
+    Text* txtDesc{};
+    Group* cg{};
+    SCENE(Component, txtDesc, cg)
+};
+
+class Gimmick : public Component {
+public:
     static constexpr int kTypes = 7;
+    static constexpr int kBossTime = 5, kHeal = 6;  // the types before them are buffs
 
-    // It pops out of the hero after `delay` seconds.
-    static void Drop(int /*type*/, double /*delay*/, Vec3 /*place*/) {
-        NotBuilt("gimmicks: put a pickup on the field");
-    }
+    static void Drop(int type, double delay, Vec3 place);  // it pops out of the hero after `delay` seconds
+    static void PushBuff(int type);                        // what it gives
+
+    void EveryFrame() override;
+    void Hidden() override;
+
+private:
+    void Init(int type, double delay, Vec3 place);
+    void Jump(Vec3 place);
+    void UpdateFinder(Vec3 hero);
+    void Collect();
+
+    Picture* look{};
+    Node* goShadow{};
+    SCENE(Component, look, goShadow)
+
+    int _type = 0;
+    bool _endMove = false;  // it has landed, and can be collected
+    Ref<GimmickFinder> finder;
 };

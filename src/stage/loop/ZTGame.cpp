@@ -35,6 +35,8 @@
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
+#include "stage/hud/CvsRush.h"
+#include "stage/loop/HeroFlight.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(ZTGame)
@@ -86,6 +88,7 @@ void OpenFeatures() {
 
 void ZTGame::Created() {
     ins = this;
+    rushLock = false;
     Screen::KeepAwake(true);
     VipInfo::OnLevelUp.Add(this, HeroEntity::RefreshSkinForce);
     MonsterCardSystem::OnSetRewardWaiting.Add(this, [this] {
@@ -193,7 +196,7 @@ void ZTGame::StopDungeon() {
 }
 
 void ZTGame::ResetStage(double delay, double fadeSpeed) {
-    if (_isRush) Player::AddStage(uint64_t(_rushCnt));
+    if (_isRush) Player::AddStage(uint64_t(std::exchange(_rushCnt, 0)));
     StopDungeon();
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
 }
@@ -223,7 +226,8 @@ void ZTGame::RefreshButtons() const {
     const bool mayReturn = wave && Player::GetGamePlayData().maxReachedStage >=
                                        SpecDataManager::GetOptionValue("MIN_STAGE_FOR_RETURINING");
     CvsInGame::ShowAutoButton(_stageType != eStageType::Master);
-    CvsInGame::ShowRebirthButton(mayReturn && Player::CheckDialogueHistory(Dialogue::kRebirth));
+    const bool knowsRebirth = Player::CheckDialogueHistory(Dialogue::kRebirth) || Player::GetReturningCount() > 0;
+    CvsInGame::ShowRebirthButton(mayReturn && knowsRebirth);
     BottomBar::UpdateTabs();
     if (!wave) return GameUIManager::GetMissionUI()->Hide();
     QuarixAnalyticsManagerWrapper::LogLevelStart();
@@ -271,8 +275,3 @@ Tween& ZTGame::WalkHero(double distance, double seconds, float pace) {
     Node* hero = heroEntity->node;
     return MoveXTo(hero, hero->position.x + distance, seconds).Curve(Ease::Linear).OnUpdate(keepWalking);
 }
-
-void ZTGame::Rebirth() { NotBuilt("rebirth: fly back to the start"); }
-void ZTGame::EndRebirth() { NotBuilt("rebirth: land and show the reward"); }
-void ZTGame::Rush() { NotBuilt("rush: run past the stages"); }
-void ZTGame::EndRush() { NotBuilt("rush: land and pay the tallies"); }

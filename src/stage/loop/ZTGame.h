@@ -18,8 +18,10 @@
 #include "stage/loop/Dungeon.h"
 
 class BackgroundSpawner;
+class CvsRush;
 class Entity;
 class HeroEntity;
+class HeroFlight;
 class SoulEntity;
 class Tween;
 class Visual;
@@ -33,6 +35,7 @@ public:
     inline static Ref<ZTGame> ins;
     inline static bool rushLock = false;       // a rebirth runs
     inline static Notice<> OnEventClearStage;  // a stage or a dungeon was cleared, or swept
+    inline static Notice<> OnEventRebirth;  // a rebirth or a rush has been paid
     Notice<> OnEventLevelUp;                   // once for each level
 
     // ---- The loop
@@ -40,6 +43,10 @@ public:
     void EnterStage(eStageType type, bool force);  // unforced it waits for a change that is under way
     void ResetStage(double delay, double fadeSpeed);
     void StopDungeon();
+    template <class T>
+    T* Mode() const {
+        return node->GetBelow<T>().at(0);
+    }
     static bool IsBossStage(uint64_t stage);
 
     // ---- How a stage ends. `state` and `amount` are a dungeon's figures for the reports; -1: none.
@@ -69,8 +76,9 @@ public:
     void ExitTutorial();
 
     // ---- Rebirth and rush
-    void Rebirth();
+    bool Rebirth();  // false: a flight is under way, and nothing has changed
     void Rush();
+    void ResetartRush();  // the rush goes further, so its end is put off
 
     void Created() override;
     void FirstFrame() override { Start(); }
@@ -104,13 +112,24 @@ private:
     void NextWave();
     void StartMode();
     void HeroMove();
-    void EndRebirth();
-    void EndRush();
     Tween& WalkHero(double distance, double seconds, float pace = -1);
     void WalkOn(bool stand);
     bool IsInterrupted() const { return _isChangeStage || _isRebirthing || _isRush; }
     Tween& Later(double seconds, std::function<void()> step);
     std::string StepId(std::string_view name) const { return std::string(name) + std::to_string(node->id); }
+
+    void LeaveStage();
+    Routine AwaitStageChange();
+    void SetSides(bool active);
+    void Land();
+    Routine FlyBack();
+    void EndRebirth();
+    void ShowRebirthReward();
+    Routine FlyAhead(std::function<void()> restoreView);
+    void RunRush();
+    void EndRush();
+    void ShowRushReward();
+    Routine AddRushSeasonPoints(int activations);
 
     void AdvanceStage(const WaveClearInfo& waveClearInfo);
     void FailWave(std::string_view reason);
@@ -127,9 +146,12 @@ private:
     std::vector<SoulEntity*> petList;  // by pet id
     BackgroundSpawner* backgroundSpawner{};
     Node* goBgChangeUI{};  // names a new region
-    SCENE(Component, heroEntity, sprInGameFade, skillFade, dungeonList, petList, backgroundSpawner, goBgChangeUI)
+    HeroFlight* flight{};
+    CvsRush* cvsRush{};
+    SCENE(Component, flight, cvsRush, heroEntity, sprInGameFade, skillFade, dungeonList, petList, backgroundSpawner, goBgChangeUI)
 
     Stat _petStat;
+    uint64_t _rebirthStoneCnt = 0;  // paid already, and still to be shown
     int _waveCnt = 0;       // modes started since the day was last counted
     int _tempBgIdx = 0;     // the region that was shown last, counted from 0
     double _startTime = 0;  // of the stage, by the device clock

@@ -76,7 +76,7 @@ void ZTGame::WalkOn(bool stand) {
 }
 
 void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int state, int amount) {
-    if (_isCoroutine || _isChangeStage) return;
+    if (_isCoroutine || IsInterrupted()) return;
     if (heroEntity->_ccEntity) heroEntity->_ccEntity->AllReset();
     SafeMode::SetDie();
     EnterStage(eStageType::Wave, false);

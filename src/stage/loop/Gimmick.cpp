@@ -1,0 +1,140 @@
+#include "stage/loop/Gimmick.h"
+
+#include <algorithm>
+
+#include "battle/field/ZTEntity.h"
+#include "battle/field/ZTObjectPool.h"
+#include "battle/hits/CCEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "core/NumberText.h"
+#include "data/Localize.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
+#include "rules/Bonus.h"
+#include "rules/Relic.h"
+#include "skills/effects/SkillEffects.h"
+#include "stage/loop/WaveDungeon.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/CanvasExtensions.h"
+#include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/Motions.h"
+#include "ui/windows/SafeMode.h"
+
+COMPONENT(Gimmick)
+COMPONENT(GimmickFinder)
+COMPONENT(GimmickText)
+
+namespace {
+
+constexpr double kReach = 2.5, kPullSpeed = 30.5;
+
+Sprite PictureOf(int type) { return GameResourceManager::GetSprite(Format("charm_{0}", type + 1)); }
+
+template <class Part>
+Part* TakeOntoCanvas(std::string_view name) {
+    Node* item = ZTObjectPool::PopFromPool(name, GameUIManager::Instance->gameUICanvas->node);
+    if (!item) return nullptr;
+    item->SetFirst();  // below the buttons and the bars
+    return item->Get<Part>();
+}
+
+}  // namespace
+
+void Gimmick::Drop(int type, double delay, Vec3 place) {
+    if (Gimmick* gimmick = ZTObjectPool::Take<Gimmick>("Gimmick")) gimmick->Init(type, delay, place);
+}
+
+void Gimmick::Init(int type, double delay, Vec3 place) {
+    _type = type;
+    _endMove = false;
+    look->sprite = PictureOf(type);
+    goShadow->SetActive(false);
+    node->scale = {};
+    if (!finder) finder = TakeOntoCanvas<GimmickFinder>("GimmickFinder");
+    if (finder) finder->Init(type);
+    node->SetActive(true);
+    After(delay, [this, place] { Jump(place); }).For(this);
+}
+
+void Gimmick::Jump(Vec3 place) {
+    constexpr double kSecondsPerUnit = 0.15;
+    node->SetWorldPosition(ZTEntity::GetHeroEntity()->GetPosition());
+    node->scale = {1, 1, 1};
+    JumpTo(node, place, 1.8, kSecondsPerUnit * Vec2(place - node->WorldPosition()).Length()).OnEnd([this] {
+        goShadow->SetActive(true);
+        _endMove = true;
+    });
+}
+
+void Gimmick::EveryFrame() {
+    if (!ZTGame::ins) return;
+    if (!ZTGame::ins->_isPlaying) {
+        ZTObjectPool::PushToPool(node);
+        return;
+    }
+    const Vec3 hero = ZTEntity::GetHeroEntity()->GetPosition();
+    if (_endMove && Bonus::Cached().auto_gimmick > 0) {
+        const Vec2 way = hero - node->WorldPosition();
+        node->position += Vec3(way.Unit() * std::min(way.Length(), kPullSpeed * Clock::gameFrame), 0);
+    }
+    UpdateFinder(hero);
+    if (_endMove && Vec2(hero - node->WorldPosition()).Length() < kReach) Collect();
+}
+
+void Gimmick::Hidden() {
+    if (finder) finder->node->SetActive(false);
+}
+
+void Gimmick::UpdateFinder(Vec3 hero) {
+    if (!finder) return;
+    const Vec3 place = node->WorldPosition();
+    const bool sought = node->scale.x > 0 && !SafeMode::safeMode && !Camera::Main()->Sees(place);
+    finder->node->SetActive(sought);
+    if (sought) finder->PointAt(place, hero.x > place.x);
+}
+
+void Gimmick::Collect() {
+    _endMove = false;
+    goShadow->SetActive(false);
+    if (auto* effect = ZTObjectPool::Take<FX_GimmickUse>("FX_GimmickUse", node->WorldPosition())) effect->Init(_type);
+    PushBuff(_type);
+    if (!SafeMode::safeMode)
+        if (auto* text = TakeOntoCanvas<GimmickText>("GimmickText")) text->Init(_type, node->WorldPosition());
+    ScaleTo(node, 0, 0.1).OnEnd([this] { ZTObjectPool::PushToPool(node); });
+}
+
+void Gimmick::PushBuff(int type) {
+    constexpr int kFirstSource = 8000;
+    HeroEntity* hero = ZTEntity::GetHeroEntity();
+    const float longer = Bonus::Of(Relic::BossTimePickup).value;
+    if (type == kHeal) return hero->Heal(Truncate<int64_t>(float(hero->GetMaxHp()) * 0.3f));
+    if (type == kBossTime) return ZTGame::ins->Mode<WaveDungeon>()->AddBossTimer(10 + longer);
+    if (!hero->_ccEntity) return;
+    hero->_ccEntity->PushBuff({._rNo = kFirstSource + type,
+                               ._ccType = eCCType(int(eCCType::GimmickCool) + type),
+                               ._duration = ZTGame::ins->_stageType == eStageType::Master ? 10 : 30 + longer});
+}
+
+void GimmickFinder::Init(int type) {
+    icon->sprite = PictureOf(type);
+    node->SetActive(false);
+}
+
+void GimmickFinder::PointAt(Vec3 place, bool toTheLeft) {
+    constexpr double kInset = 30;
+    const Node& canvas = *node->Parent();
+    const Vec2 edge = canvas.Size() / 2 - Vec2(kInset, kInset);
+    const double side = toTheLeft ? -1 : 1;
+    node->position = {side * edge.x, std::clamp(CanvasExtensions::WorldToCanvas(canvas, place).y, -edge.y, edge.y)};
+    node->scale = {side, 1, 1};
+}
+
+void GimmickText::Init(int type, Vec3 place) {
+    txtDesc->text = ToLocalizedString(Format("gimmick_{0}", type + 1));
+    node->position = CanvasExtensions::WorldToCanvas(*node->Parent(), place);
+    cg->alpha = 1;
+    node->SetActive(true);
+    FadeTo(cg, 0, 0.45).Delay(1.4);
+    MoveYTo(node, node->position.y + 50, 2).OnEnd([this] { ZTObjectPool::PushToPool(node); });
+}

@@ -1,0 +1,77 @@
+#include "stage/loop/RushRun.h"
+
+#include <algorithm>
+
+#include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "core/Timer.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/base/Random.h"
+#include "events/model/PassPoints.h"
+#include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonSpecs.h"
+#include "progression/model/QuestSystem.h"
+#include "rules/Bonus.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/Relic.h"
+#include "rules/RewardFormulas.h"
+#include "rules/RushFormulas.h"
+#include "stage/loop/ZTGame.h"
+
+using Player = PlayerDataManager;
+
+static void CountActivation() {
+    Player::GetGamePlayData().rushCount++;
+    QuestSystem::OnRushCountAdded(1);
+    SeasonEventSystem::OnRushCountAdded(1);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::rush_count, 1);
+}
+
+RushRun RushRun::Begin() {
+    KZ::PlayerData& record = Player::GetPlayerData();
+    if (record.rushCnt >= Utils::GetRushMaxCnt()) record.rushCoolStartTime = Timer::TimeString();
+    RushRun run;
+    run.startStage = run.reachedStage = Player::GetStage();
+    run.Activate(Activation::Paid);
+    return run;
+}
+
+const char* RushRun::Refusal(Activation activation) const {
+    if (reachedStage >= Player::GetBestStage()) return "temp10";
+    if (activation == Activation::Paid && Player::GetPlayerData().rushCnt < 1) return "temp11";
+    return nullptr;
+}
+
+void RushRun::Activate(Activation activation) {
+    const bool paid = activation == Activation::Paid;
+    if (paid) Player::GetPlayerData().rushCnt--;
+    CountActivation();
+    activations++;
+
+    const uint64_t target = std::min(reachedStage + uint64_t(Utils::GetRushStageCnt()), Player::GetBestStage());
+    for (; reachedStage < target; reachedStage++) {
+        PassOver(reachedStage);
+        (paid ? paidStages : freeStages)++;
+    }
+    QuarixAnalyticsManagerWrapper::LogStageRush();
+    NewAppEvent::BreakthroughStart(activations, int(Skipped()));
+}
+
+void RushRun::PassOver(uint64_t stage) {
+    constexpr uint64_t kBossGold = 10;  // times that of a monster
+    if (ZTGame::IsBossStage(stage)) {
+        tally.gold += kBossGold * Utils::GetWaveGold(stage);
+        tally.skillPoints += Utils::GetSkillPoint(stage);
+        tally.exp += uint64_t(SpecDataManager::GetOptionValue("BOSS_EXP"));
+        return;
+    }
+    const auto monsters = uint64_t(Utils::GetWaveMonsterCnt(stage));
+    tally.gold += monsters * Utils::GetWaveGold(stage);
+    tally.exp += monsters * uint64_t(SpecDataManager::GetOptionValue("MONSTER_EXP"));
+}
+
+bool RushRun::RollFreeActivation() {
+    return Bonus::Of(Relic::AutomaticRush).value * 10 > float(Random::Below(0, 1000));
+}

@@ -1,0 +1,135 @@
+// Rebirth and rush, from the button to the pay.
+#include "StageTest.h"
+#include "battle/units/HeroEntity.h"
+#include "core/PlayerPrefEx.h"
+#include "core/Timer.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/world/Camera.h"
+#include "progression/model/Rebirth.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/RewardFormulas.h"
+#include "rules/RushFormulas.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/RushRun.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+class Flight : public StageTest {
+protected:
+    static uint64_t Owned(CurrencyType type) { return Player::GetCurrency(type); }
+
+    void BootBelowTheBest(uint64_t stage, uint64_t best, int tickets) {
+        BootAt(stage, best);
+        Disarm();
+        Record().rushCnt = tickets;
+        CvsInGame::ShowRushButton(true);
+        Run(0.1);
+    }
+
+    void OpenRebirth() {
+        PlayerPrefEx::setInt("rebirth_tutorial", 1);
+        PopupManager::Open(PopupType::Rebirth);
+        Run(0.6);
+    }
+};
+
+TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
+    BootAt(Rebirth::MinimumStage() + 1);
+    Disarm();
+    Player::SetGold(500);
+    Player::GetReinforceDataSet().hp.LevelUp();
+    Player::GetReinforceDataSet().hp.RebirthLevelUp();
+    const uint64_t best = Player::GetBestStage(), stones = Rebirth::Stones();
+    ASSERT_GT(stones, 0);
+    OpenRebirth();
+    Game().EnterStage(eStageType::Wave, false);  // the flight has to wait for this; the record must not
+    Tap("buttonRebirth");
+
+    EXPECT_EQ(Owned(CurrencyType::REINFORCE_STONE), stones);
+    EXPECT_EQ(Owned(CurrencyType::GOLD), 0);
+    EXPECT_EQ(Player::GetReinforceDataSet().hp.Level(), 0);
+    EXPECT_EQ(Player::GetReinforceDataSet().hp.RebirthLevel(), 1);
+    EXPECT_EQ(Player::GetNowBestStage(), 1);
+    EXPECT_TRUE(Rebirth::IsWaiting());
+    EXPECT_FALSE(Game().Rebirth());
+
+    Play("until PopupReward 20\nrun 1");
+    EXPECT_EQ(Owned(CurrencyType::REINFORCE_STONE), stones);
+    EXPECT_EQ(Player::GetReturningCount(), 1);
+    EXPECT_EQ(Player::GetStage(), 1);
+    EXPECT_EQ(Player::GetBestStage(), best);
+    EXPECT_TRUE(Game()._isPlaying);
+    EXPECT_FALSE(ZTGame::rushLock || Hero()._updateLock);
+}
+
+TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {
+    BootAt(Rebirth::MinimumStage() - 1);
+    Disarm();
+    OpenRebirth();
+    EXPECT_TRUE(Visible("alertRect"));
+    Tap("buttonRebirth");
+
+    Player::SetStage(Rebirth::MinimumStage());
+    Record().SetReturnTime(3903);
+    Run(0.1);
+    EXPECT_FALSE(Visible("alertRect"));
+    EXPECT_TRUE(TextOf("txtTime").starts_with("01:05:0"));
+    Tap("buttonRebirth");
+    EXPECT_EQ(Player::GetReturningCount(), 0);
+}
+
+TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
+    BootBelowTheBest(9, 12, 2);
+    ASSERT_TRUE(ZTGame::IsBossStage(10));
+    const auto waveGold = [](uint64_t stage) { return Utils::GetWaveMonsterCnt(stage) * Utils::GetWaveGold(stage); };
+    const uint64_t gold = Owned(CurrencyType::GOLD) + waveGold(9) + 10 * Utils::GetWaveGold(10) + waveGold(11);
+    const uint64_t skillStones = Owned(CurrencyType::SKILL_STONE) + Utils::GetSkillPoint(10);
+    const double view = Camera::Main()->size;
+
+    Tap("rushButton");
+    Play("until goBtn 3\ntap goBtn");  // there is nowhere further to go
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 12);
+    EXPECT_EQ(Record().rushCnt, 1);
+    EXPECT_EQ(Owned(CurrencyType::GOLD), gold);
+    EXPECT_EQ(Owned(CurrencyType::SKILL_STONE), skillStones);
+    EXPECT_EQ(Camera::Main()->size, view);
+    EXPECT_TRUE(Visible("autoButton"));
+}
+
+TEST_F(Flight, EachFurtherTicketLeadsFurtherAndABossOnTheFieldCountsForNothing) {
+    BootBelowTheBest(10, 200, 2);
+    AwaitMonster();
+    Tap("rushButton");
+    Play("until goBtn 3\nrun 1\ntap goBtn\nrun 0.5\ntap goBtn\nrun 4");
+    EXPECT_EQ(Player::GetStage(), 10);
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 10 + 2 * Utils::GetRushStageCnt());
+    EXPECT_EQ(Record().rushCnt, 0);
+    EXPECT_EQ(Player::GetGamePlayData().rushCount, 2);
+}
+
+TEST_F(Flight, OnlyAFullStockStartsTheClockAndAFreeActivationCostsNothing) {
+    BootBelowTheBest(1, 200, Utils::GetRushMaxCnt());
+    Run(2);
+    RushRun run = RushRun::Begin();
+    const std::string started = Timer::TimeString();
+    EXPECT_EQ(Record().rushCoolStartTime, started);
+    run.Activate(RushRun::Activation::Free);
+    EXPECT_EQ(Record().rushCnt, Utils::GetRushMaxCnt() - 1);
+    EXPECT_EQ(run.freeStages, Utils::GetRushStageCnt());
+    EXPECT_EQ(run.paidStages, Utils::GetRushStageCnt());
+    Run(2);
+    RushRun::Begin();
+    EXPECT_EQ(Record().rushCoolStartTime, started);
+}
+
+TEST_F(Flight, WithoutATicketTheButtonOffersAnAdvertisement) {
+    BootBelowTheBest(1, 20, 0);
+    Tap("rushButton");
+    EXPECT_FALSE(Game()._isRush);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::RushAd));
+}
+
+}  // namespace

@@ -1,0 +1,125 @@
+// Which buttons the HUD shows, the player's own layout, the zoom, and the pickups of a boss stage.
+#include "StageTest.h"
+#include "battle/field/ZTObjectPool.h"
+#include "battle/units/HeroEntity.h"
+#include "core/PlayerPrefEx.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/world/Camera.h"
+#include "stage/hud/ButtonLayout.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/Gimmick.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+class HudButtons : public StageTest {
+protected:
+    void SetUp() override {
+        BootAt(1);
+        Disarm();
+    }
+    static void Reach(uint64_t best) {
+        Record()._bestStageObscured = best;
+        CvsInGame::RefreshDailyRwdBtn();
+    }
+    static Node& Skill() { return *CvsInGame::ins->tsRealBtnList.at(0); }
+    static void ApplyLayout() { ButtonLayout::ButtonPositionSetting(CvsInGame::ins->tsRealBtnList); }
+};
+
+TEST_F(HudButtons, OpenAtTheirStagesAndLeaveInADungeon) {
+    const uint64_t clover = SpecDataManager::GetStageOption("CLOVER_UNLOCK_STAGE");
+    const uint64_t passes = SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
+    for (const auto& [button, first] : {std::pair{"cloverButton", clover + 1}, {"vipButton", passes}}) {
+        Reach(first - 1);
+        EXPECT_FALSE(Visible(button)) << button;
+        Reach(first);
+        EXPECT_TRUE(Visible(button)) << button;
+    }
+    Game()._stageType = eStageType::Gold;
+    Reach(1000);
+    EXPECT_FALSE(Visible("vipButton"));
+    EXPECT_TRUE(Visible("cloverButton"));
+}
+
+TEST_F(HudButtons, OnlyTimeRunsACloverDown) {
+    int32_t& secondsLeft = Record().clover.cloverEndTimeSecondsList.at(0) = 10;
+    CvsInGame::UpdateCloverBuffIcon();
+    EXPECT_EQ(secondsLeft, 10);
+    Run(3.1);
+    EXPECT_NEAR(secondsLeft, 7, 1);
+}
+
+TEST_F(HudButtons, TheEditorMovesAndScalesAControlForGoodAndBack) {
+    const Vec2 home = Skill().WorldPosition(), place{500, 200};
+    PopupManager::Open(PopupType::PopupButtonSetting);
+    Run(0.5);
+    Input::Press(Screen::FromCanvas(home));
+    Run(0.1);
+    Input::Move(Screen::FromCanvas(place));
+    Run(0.1);
+    Input::Release();
+    Run(0.1);
+    Find("sizeSlider")->Get<Slider>()->onChange(0.73);
+    EXPECT_EQ(TextOf("txtSize"), "123%");
+    Tap("buttonSave");
+
+    Skill().position = {};  // as after a restart, the saved layout is all that there is
+    Skill().scale = {1, 1, 1};
+    ApplyLayout();
+    EXPECT_LT((Vec2(Skill().WorldPosition()) - place).Length(), 0.1);
+    EXPECT_NEAR(Skill().scale.x, 1.23, 0.001);
+
+    Tap("buttonReset");
+    Tap("buttonSave");
+    EXPECT_LT((Vec2(Skill().WorldPosition()) - home).Length(), 0.1);
+    EXPECT_EQ(Skill().scale.x, 1);
+}
+
+TEST_F(HudButtons, ADamagedLayoutLeavesTheControlsInReach) {
+    const Vec3 home = Skill().WorldPosition();
+    const std::pair<const char*, double> cases[] = {
+        {"112,5", 112.5}, {"1.2.3", home.x}, {"left", home.x}, {"nan", home.x}, {"9000", Screen::CanvasSize().x - 32}};
+    for (const auto& [text, x] : cases) {
+        Skill().SetWorldPosition(home);
+        PlayerPrefEx::setString("NEW_BUTTON_SETTING_X_0", text);
+        PlayerPrefEx::setString("NEW_BUTTON_SETTING_Y_0", "100");
+        ApplyLayout();
+        EXPECT_NEAR(Skill().WorldPosition().x, x, 0.01) << text;
+    }
+}
+
+TEST_F(HudButtons, APinchBeginsWithoutAJumpAndTheWheelStandsInForIt) {
+    const double& size = Camera::Main()->size;
+    const double before = size;
+    const Vec2 middle = Screen::Pixels() / 2;
+    Input::Press(middle, 0);
+    Input::Press(middle + Vec2(100, 0), 1);
+    Run(0.1);
+    EXPECT_EQ(size, before);
+    Input::Move(middle + Vec2(150, 0), 1);
+    Run(0.1);
+    EXPECT_LT(size, before);
+    Input::Wheel(middle, {0, -100});
+    Run(0.1);
+    EXPECT_EQ(size, 8);
+}
+
+using Charms = HudButtons;
+
+TEST_F(Charms, OneNearTheHeroGivesItsBuffAndAFarOneWaitsUntilPlayEnds) {
+    Hero()._updateLock = true;
+    Gimmick::Drop(1, 0.1, Hero().GetPosition() + Vec3(1, 0, 0));
+    Gimmick::Drop(2, 0.1, Hero().GetPosition() + Vec3(-18, 0, 0));
+    Run(4);
+    EXPECT_TRUE(Hero().Carries(eCCType::GimmickAtk));
+    EXPECT_FALSE(Hero().Carries(eCCType::GimmickCriPer));
+    EXPECT_EQ(ZTObjectPool::Live("Gimmick"), 1);
+    EXPECT_TRUE(Visible("GimmickFinder"));
+
+    Game().EnterStage(eStageType::Wave, false);
+    Run(0.1);
+    EXPECT_EQ(ZTObjectPool::Live("Gimmick"), 0);
+    EXPECT_FALSE(Visible("GimmickFinder"));
+}
+
+}  // namespace
