@@ -1,11 +1,11 @@
 // What lies over the field only at times.
 #include "Windows.h"
+#include "battle/field/ZTEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/scene/Tween.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
-#include "battle/field/ZTEntity.h"
 
 namespace {
 

@@ -59,7 +59,7 @@ TEST_F(HudButtons, TheEditorMovesAndScalesAControlForGoodAndBack) {
     Run(0.1);
     Input::Release();
     Run(0.1);
-    Find("sizeSlider")->Get<Slider>()->onChange(0.73);
+    Find("sizeSlider").Get<Slider>()->onChange(0.73);
     EXPECT_EQ(TextOf("txtSize"), "123%");
     Tap("buttonSave");
 

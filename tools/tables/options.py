@@ -46,7 +46,7 @@ def rebirth_and_idling():
         "HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL": 2,
         # Percent. The boss of stage 41 is a wall before the first rebirth, and a reward after it.
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_ATK": 40,
-        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_HP": 170,
+        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_HP": 100_000,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_ATK": 15,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_HP": 10,
         "RUSH_STAGE": 10,

@@ -28,7 +28,8 @@ public:
     void UpdateValue() override { NotBuilt("cards: add to the hero's stats, count the synergies"); }
 
     static uint64_t FirstRewardStage();  // the best stage that opens the cards
-    static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t /*from*/, uint64_t /*to*/, bool /*paymentReward*/) {
+    static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t /*from*/, uint64_t /*to*/,
+                                                               bool /*paymentReward*/) {
         NotBuilt("cards: pay card points for the stages passed");
         return {};
     }

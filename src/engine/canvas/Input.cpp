@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/canvas/FreeWheel.h"
 #include "engine/canvas/TouchArea.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
-#include "engine/canvas/FreeWheel.h"
 #include "engine/world/Camera.h"
 
 COMPONENT(Touchable)

@@ -35,5 +35,5 @@ private:
     SCENE(Component, hero, heroRing, goReturnFx, goRushFx, goRushFxOld)
 
     FlightEffects* effects = nullptr;  // of the flight that is under way
-    int groundLayer = 0;  // of the hero
+    int groundLayer = 0;               // of the hero
 };

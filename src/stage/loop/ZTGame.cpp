@@ -28,6 +28,8 @@
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/hud/CvsRush.h"
+#include "stage/loop/HeroFlight.h"
 #include "stage/loop/Ladder.h"
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
@@ -35,8 +37,6 @@
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
-#include "stage/hud/CvsRush.h"
-#include "stage/loop/HeroFlight.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(ZTGame)

@@ -35,7 +35,7 @@ public:
     inline static Ref<ZTGame> ins;
     inline static bool rushLock = false;       // a rebirth runs
     inline static Notice<> OnEventClearStage;  // a stage or a dungeon was cleared, or swept
-    inline static Notice<> OnEventRebirth;  // a rebirth or a rush has been paid
+    inline static Notice<> OnEventRebirth;     // a rebirth or a rush has been paid
     Notice<> OnEventLevelUp;                   // once for each level
 
     // ---- The loop
@@ -148,12 +148,13 @@ private:
     Node* goBgChangeUI{};  // names a new region
     HeroFlight* flight{};
     CvsRush* cvsRush{};
-    SCENE(Component, flight, cvsRush, heroEntity, sprInGameFade, skillFade, dungeonList, petList, backgroundSpawner, goBgChangeUI)
+    SCENE(Component, flight, cvsRush, heroEntity, sprInGameFade, skillFade, dungeonList, petList, backgroundSpawner,
+          goBgChangeUI)
 
     Stat _petStat;
     uint64_t _rebirthStoneCnt = 0;  // paid already, and still to be shown
-    int _waveCnt = 0;       // modes started since the day was last counted
-    int _tempBgIdx = 0;     // the region that was shown last, counted from 0
-    double _startTime = 0;  // of the stage, by the device clock
+    int _waveCnt = 0;               // modes started since the day was last counted
+    int _tempBgIdx = 0;             // the region that was shown last, counted from 0
+    double _startTime = 0;          // of the stage, by the device clock
     Routine cardRewards;
 };
