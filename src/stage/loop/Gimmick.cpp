@@ -34,9 +34,7 @@ Sprite PictureOf(int type) { return GameResourceManager::GetSprite(Format("charm
 template <class Part>
 Part* TakeOntoCanvas(std::string_view name) {
     Node* item = ZTObjectPool::PopFromPool(name, GameUIManager::Instance->gameUICanvas->node);
-    if (!item) return nullptr;
-    item->SetFirst();  // below the buttons and the bars
-    return item->Get<Part>();
+    return item ? item->Get<Part>() : nullptr;
 }
 
 }  // namespace
@@ -122,9 +120,9 @@ void GimmickFinder::Init(int type) {
 }
 
 void GimmickFinder::PointAt(Vec3 place, bool toTheLeft) {
-    constexpr double kInset = 30;
+    constexpr Vec2 kInset{30, 110};  // clear of the top bar
     const Node& canvas = *node->Parent();
-    const Vec2 edge = canvas.Size() / 2 - Vec2(kInset, kInset);
+    const Vec2 edge = canvas.Size() / 2 - kInset;
     const double side = toTheLeft ? -1 : 1;
     node->position = {side * edge.x, std::clamp(CanvasExtensions::WorldToCanvas(canvas, place).y, -edge.y, edge.y)};
     node->scale = {side, 1, 1};
