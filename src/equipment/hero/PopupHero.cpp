@@ -55,6 +55,7 @@ void PopupHero::OnClickChangePreset(int presetId) {
     Equipment::SwitchPreset(presetId);
     UpdateView();
     PowerTextUI::UpdateLatestHeroForce();  // a switch is no gain
+    if (CvsInGame::ins) CvsInGame::ResetInput();
 }
 
 // ---- The tabs

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
 
 namespace Equipment {
@@ -48,6 +49,11 @@ Items ArrangedForSell(Filter filter, bool exceptEquipped) {
     Items items = Arranged(filter, exceptEquipped);
     std::erase_if(items, [](const Item& item) { return item->IsMaxGrade() || !IsOwned(item); });
     return items;
+}
+
+bool Refuse(std::string_view alert) {
+    Announce::Alert(alert);
+    return false;
 }
 
 }  // namespace Equipment

@@ -27,4 +27,6 @@ bool HasSSSEquipment();
 Items Arranged(Filter filter, bool exceptEquipped);
 Items ArrangedForSell(Filter filter, bool exceptEquipped);  // SSS pieces are never for sale
 
+bool Refuse(std::string_view alert);  // how a rule says no: raises the alert, and answers false
+
 }  // namespace Equipment

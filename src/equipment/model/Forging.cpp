@@ -75,10 +75,7 @@ Stat OwnStat(const EquipmentItem& item) { return item.equipmentStat - item.Trans
 // ---- Levels
 
 bool LevelUp(EquipmentItem& item) {
-    if (item.IsMaxLevel()) {
-        Announce::Alert("local_133");
-        return false;
-    }
+    if (item.IsMaxLevel()) return Refuse("local_133");
     return Pay(
         {CurrencyType::EQUIPMENT_STONE, item.LevelUpCost(), "popup_equipment", "equipment_level_up", "local_134"}, [&] {
             item.LevelUp();
@@ -98,10 +95,7 @@ uint64_t ResetPrice() { return uint64_t(SpecDataManager::GetOptionValue("NEED_JE
 
 bool ResetLevel(EquipmentItem& item) {
     const uint64_t refund = item.GetUsedScroll();
-    if (refund == 0) {
-        Announce::Alert("popup_eq_reset_fail");
-        return false;
-    }
+    if (refund == 0) return Refuse("popup_eq_reset_fail");
     return Pay({CurrencyType::GEM, ResetPrice(), "popup_equipment", "reset_equipment_level"}, [&] {
         item.Reset();
         Player::AddEquipmentStone(refund, "popup_equipment_levelup", "equiupment_level_reset");
@@ -153,10 +147,7 @@ bool CanMerge(const EquipmentItem& item) { return MayRise(item) && AreValidMater
 
 bool Merge(const Item& item, const Items& materials) {
     if (!IsOwned(item) || !MayRise(*item)) return false;
-    if (!AreValidMaterials(materials, *item)) {
-        Announce::Alert("local_131");
-        return false;
-    }
+    if (!AreValidMaterials(materials, *item)) return Refuse("local_131");
     for (const Item& material : materials) Consume(material);
     Raise(item);
     AnnounceGrowth();
@@ -174,6 +165,7 @@ Items AutoUpgrade(Filter filter) {
         std::ranges::stable_partition(candidates, [&](const Item& item) { return !run.WasRaised(item); });
         run.Pass(std::move(candidates));
     }
+    Player::CheckEquipmentValidation();
     if (run.Upgrades() > 0) AnnounceGrowth();
     else Announce::Alert("auto_eq_upgrade_target_not_exist");
     return run.Results();

@@ -14,10 +14,7 @@ int SalePrice(const Items& items) {
 }
 
 bool Sell(const Items& items) {
-    if (items.empty()) {
-        Announce::Alert("local_49");
-        return false;
-    }
+    if (items.empty()) return Refuse("local_49");
     int total = 0;
     for (const Item& item : items) {
         if (!IsOwned(item) || item->IsMaxGrade() || PlayerDataManager::IsEquippedItem(item->uid)) continue;

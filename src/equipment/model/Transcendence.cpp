@@ -6,7 +6,6 @@
 
 #include "analytics/NewAppEvent.h"
 #include "core/NumberText.h"
-#include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Chance.h"
@@ -74,11 +73,6 @@ void ReportRoll(const EquipmentItem& item) {
     const auto line = [&](size_t index) { return LineForReport(item, index); };
     NewAppEvent::WeaponTranscendence(std::string(NameOf(item.equipType)), line(0), line(1), line(2), line(3), line(4),
                                      int(RollCost(item)));
-}
-
-bool Refuse(std::string_view alert) {
-    Announce::Alert(alert);
-    return false;
 }
 
 bool IsOneOf(std::string_view key, std::initializer_list<eStatType> stats) {

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "core/GameEventManager.h"
-#include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -43,11 +42,6 @@ std::vector<Choice> BestForEachSlot() {
     for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) choices.push_back({Best(Owned({type}))});
     std::erase_if(choices, [](const Choice& choice) { return !choice.item; });
     return choices;
-}
-
-bool Refuse(std::string_view alert) {
-    Announce::Alert(alert);
-    return false;
 }
 
 }  // namespace
