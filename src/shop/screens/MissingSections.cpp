@@ -3,7 +3,7 @@
 #include "engine/scene/Template.h"
 
 struct MissingProgressPackages : Component {  // shop/ProgressPackages
-    void Shown() override { NotBuilt("shop: the level, key, growth and step-up packages"); }
+    void Shown() override { NotBuilt("shop: the step-up package"); }
 };
 struct MissingPassRows : Component {  // shop/PassRows
     void Shown() override { NotBuilt("shop: the rows of the passes"); }
