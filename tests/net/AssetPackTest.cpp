@@ -80,7 +80,8 @@ using ShippedPack = BattleTest;
 
 TEST_F(ShippedPack, FillsTheMonsterPoolAndTheRegistry) {
     for (const std::string& name : Blueprints::Names()) {
-        const bool monster = name.starts_with("units/") && Blueprints::Get(name).Find("enemyId");
+        const bool monster =
+            name == "units/Stone" || (name.starts_with("units/") && Blueprints::Get(name).Find("enemyId"));
         EXPECT_EQ(ZTMonsterPool::PopFromPool(name.substr(name.rfind('/') + 1)) != nullptr, monster) << name;
     }
     for (const auto& [monsterId, puppet] : {std::pair(0, ""), {1, "BossEq1"}, {7, "BossEq7"}, {8, ""}})

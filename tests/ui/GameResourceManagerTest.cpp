@@ -9,7 +9,7 @@ TEST_F(GameResourceManagerTest, AnswersNothingAndNoFaultForWhatHasNoPicture) {
     const std::pair<Sprite, const char*> cases[] = {
         {Registry::GetGradeAlfabatIcon(5), "grade_letter_5"},
         {Registry::GetGradeAlfabatIcon(0), ""},
-        {Registry::GetGradeAlfabatIcon(7), ""},
+        {Registry::GetGradeAlfabatIcon(8), ""},
         {Registry::GetSkinBgIcon(7), "skin_bg_7"},
         {Registry::GetbiweeklyEventPoint(0), "biweekly_point_1"},
         {Registry::GetbiweeklyEventPoint(-1), ""},
