@@ -136,6 +136,9 @@ void PlayerData::CompletePresets() {
     if (petPresets.empty()) InitPetPreset();
     if (cardPresets.empty()) InitMonsterCardPreset();
     for (MonsterCardPreset& preset : cardPresets) preset.CheckUid();
+    for (PetPreset& preset : petPresets)
+        for (int32_t& uid : preset.equippedPetUIDs)
+            if (!PetDataSet::uidDic.contains(uid)) uid = 0;
 }
 
 void PlayerData::InitPreset() { presets = NewPresets<Preset>(kOwnPresets); }

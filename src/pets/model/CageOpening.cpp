@@ -7,7 +7,15 @@
 #include "data/spec/SpecDataManager.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
-#include "pets/model/PetSpecs.h"
+#include "pets/model/PetMileage.h"
+#include "pets/model/PetRecords.h"
+#include "analytics/AppEventManager.h"
+#include "core/GameEventManager.h"
+#include "data/GameHost.h"
+#include "data/player/GamePlayData.h"
+#include "engine/scene/Tween.h"
+#include "rules/StageType.h"
+#include "shop/model/ShopSpecs.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/Chance.h"
 #include "shop/model/SeasonPass.h"
@@ -18,17 +26,35 @@ constexpr int kPetRegions = 3;
 
 void OpenAtOnce(const CageSpecData& cage, std::vector<RewardData>& pets) {
     for (const RewardData& pet : Utils::RollCage(cage)) pets.push_back(pet);
-    PlayerDataManager::AddPetMilage(SpecDataManager::GetOptionValue(Format("PET_MILAGE_POINT_GRADE_{0}", cage.grade)));
+    PlayerDataManager::AddPetMilage(Pets::MileageOfCage(cage.grade));
 }
 
 void CountOpenings(int32_t cages) {
     QuestSystem::OnPurificationCountAdded(cages);
     SeasonEventSystem::OnPurificationCountAdded(cages);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::purification_count, 1);
-    Utils::AddSeasonPoint(eSeasonQuestType::SoulCage, cages, 0);
+}
+
+void AddSeasonPoints(int32_t cages) { Utils::AddSeasonPoint(eSeasonQuestType::SoulCage, cages, int(eStageType::Wave)); }
+
+void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
+    if (PlayerDataManager::GetGamePlayData().petOpenCnt <= openedCages) return;
+    After(0.5, [offer] { GameEventManager::SendEvent(GameEventManager::SpecialPacakgeEvent::Enroll, offer); });
+}
+
+void OnPurifiedPetsSeen() {
+    AddSeasonPoints(1);
+    OfferAfter(3, SpecialPackageType::Pet1);
+    OfferAfter(8, SpecialPackageType::Pet2);
 }
 
 }  // namespace
+
+const PetSpecData* Utils::DrawSpecies(int region) {
+    if (region == 0) region = Random::Within(1, kPetRegions);
+    const auto species = AllRows(SpecDataManager::GetPetSpecDataAll(), &PetSpecData::region, region);
+    return species.empty() ? nullptr : Random::Pick(species);
+}
 
 std::vector<RewardData> Utils::RollCage(const CageSpecData& cage) {
     const auto& odds = SpecDataManager::GetCageProbabilitySpec(cage.probability_id);
@@ -36,9 +62,8 @@ std::vector<RewardData> Utils::RollCage(const CageSpecData& cage) {
     for (int i = 0; i < cage.GetRerwardCnt(true); i++) {
         const auto* drawn = Chance::Weighted(odds, &CageProbabilitySpecData::probability);
         if (!drawn) break;
-        const int region = cage.region != 0 ? cage.region : Random::Within(1, kPetRegions);
-        const auto kinds = AllRows(SpecDataManager::GetPetSpecDataAll(), &PetSpecData::region, region);
-        pets.emplace_back(eItemType::Pet, 0, Random::Pick(kinds)->id, (*drawn)->grade);
+        if (const PetSpecData* species = DrawSpecies(cage.region))
+            pets.emplace_back(eItemType::Pet, 0, species->id, (*drawn)->grade);
     }
     return pets;
 }
@@ -56,6 +81,7 @@ void Utils::PetBoxOpen(const std::string& at, const std::string& at_detail, cons
     }
     for (RewardData& pet : showing.rewards) RewardPayments(pet, at_detail, at);
     CountOpenings(int32_t(rewardDatas.size()));
+    AddSeasonPoints(int32_t(rewardDatas.size()));
     Announce::Reward(showing);
 }
 
@@ -66,5 +92,28 @@ std::vector<RewardData> Utils::PetBoxOpenResultPets(int32_t cageId, int32_t coun
     for (int32_t i = 0; i < count; i++) OpenAtOnce(*cage, pets);
     TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, count);
     CountOpenings(count);
+    AddSeasonPoints(count);
     return pets;
+}
+
+void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
+    constexpr int kStarterPet = 1;
+    RewardShowing showing{.type = eRewardPopupType::Pet,
+                          .title = ToLocalizedString("reward_title_pet"),
+                          .onClosed = OnPurifiedPetsSeen};
+    if (const CageSpecData* row = cage->CageSpec()) {
+        showing.rewards = RollCage(*row);
+        showing.picture = Sprite(row->resource_key);
+    }
+    for (RewardData& pet : showing.rewards) {
+        if (cage->id == kStarterCageId) pet = RewardData(eItemType::Pet, 0, kStarterPet, 1);
+        RewardPayments(pet, "pet_box", "popup_pet");
+    }
+    PlayerDataManager::RemovePetBox(cage);
+    AppEventManager::AttributionCustomEvent::FairyUnlock();
+    CountOpenings(1);
+    TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, 1);
+    PlayerDataManager::GetGamePlayData().petOpenCnt++;
+    GameHost::ForceSaveUserData();
+    Announce::Reward(showing);
 }

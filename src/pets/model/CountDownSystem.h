@@ -1,8 +1,11 @@
-// Counts down the cages that are being purified.
+// Watches the purification slots: their red dots, and the reminders of the cages in them.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <string>
 
 struct CountDownSystem {
-    static void UpdateSystem() { NotBuilt("pets: advance the purification of cages"); }
+    static void UpdateSystem();  // every second, and after each change of a countdown
+
+    static std::string FreeDot(int slot);   // a held cage could be started here
+    static std::string ReadyDot(int slot);  // its cage can be opened
 };

@@ -13,6 +13,7 @@
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetRecords.h"
 #include "rules/Bonus.h"
+#include "rules/Hastening.h"
 #include "rules/Relic.h"
 
 namespace {
@@ -105,8 +106,7 @@ float PetQuest::ProgressProportion() {
 }
 
 int PetQuest::NeedJewel() const {
-    const int fiveMinutes = Truncate<int>(RemainedTimeSpan().TotalSeconds() / 300);
-    return std::max(fiveMinutes, 1) * SpecDataManager::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
+    return Hastening::PriceUnits(RemainedTimeSpan()) * SpecDataManager::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
 }
 
 TimeSpan PetQuest::RemainedTimeForAcclerate() const { return Timer::GetRemainedSpan(NextAcceleratedDateTime()); }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/Timer.h"
-#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -46,7 +45,6 @@ void Pet::Upgrade() {
     grade++;
     if (element == 0) ChangeElement();
     if (IsMaxGrade()) PlayerDataManager::AddPetSSSAccHistory(id);
-    GameHost::ForceSaveUserData();
 }
 
 void Pet::ChangeElement() {

@@ -1,11 +1,68 @@
 #include "pets/screens/PopupPet.h"
 
-#include "engine/scene/Resources.h"
+#include "data/Announce.h"
+#include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
+#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
+#include "pets/cages/PurificationView.h"
+#include "pets/expeditions/PetQuestUI.h"
+#include "pets/screens/PetView.h"
+#include "progression/model/TutorialProgress.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/SelectGroup.h"
 
 COMPONENT(PopupPet)
 
-void PopupPet::OnOpened() {
-    PopupModel::OnOpened();
-    NotBuilt("pets: the views of their window");
+using Player = PlayerDataManager;
+
+static std::string WithOption(std::string_view key, const std::string& option) {
+    return Format(ToLocalizedString(key), SpecDataManager::GetOptionValue(option));
 }
+
+void PopupPet::Created() {
+    selectGroup->IsLocked = [](int view) { return view == kExpeditions && !Player::GetOption().petQuestOpened(); };
+    selectGroup->OnSelectLocked +=
+        [](int) { Announce::Alert(WithOption("alert_pet_quest_locked", "PET_QUEST_UNLOCK_CONDITION"), false); };
+    selectGroup->OnEventChangeIndex += [this] {
+        ViewIndex = selectGroup->CurrentSelectedTabIndex;
+        UpdateView();
+    };
+    buttonCollections->onClick += [] { PopupManager::Open(PopupType::PetCollections); };
+    PetDataSet::OnUpdatePetBox.Add(this, [this] { ShowExpeditionLock(); });  // the pets of a cage may have opened them
+}
+
+void PopupPet::OnOpened() {
+    constexpr int kPetStep = 28;  // of the tutorial: it has the starter cage cleansed
+    PopupModel::OnOpened();
+    if (ShowGuideWhileLocked()) return;
+    if (ActionArcadeSystem::IsTutorial() && TutorialProgress::lastStep == kPetStep) ViewIndex = kPurification;
+    main->ShowAllRegions();
+    selectGroup->ForceMove(ViewIndex);
+}
+
+void PopupPet::OnClosed() {
+    PopupModel::OnClosed();
+    for (Node* view : selectGroup->panels) view->SetActive(false);
+    petQuestUI->OnClosed();
+    Player::saveCalled = true;
+}
+
+void PopupPet::UpdateView() {
+    if (ViewIndex == kPurification) spawningPool->UpdateView();
+    else if (ViewIndex == kTeam) main->UpdateView(Player::GetSelectedPetPresetId());
+    else petQuestUI->UpdateView();
+    ShowExpeditionLock();
+}
+
+bool PopupPet::ShowGuideWhileLocked() {
+    const bool locked = !Player::GetOption().petOpened && !ActionArcadeSystem::IsTutorial();
+    guideRoot->SetActive(locked);
+    popupRectRoot->SetActive(!locked);
+    guidePopupText->text = WithOption("popup_pet_guide_condition_text", "MIN_STAGE_PET_OPEN");
+    return locked;
+}
+
+void PopupPet::ShowExpeditionLock() { iconPetQuestLocked->SetActive(!Player::GetOption().petQuestOpened()); }

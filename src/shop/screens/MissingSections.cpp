@@ -11,9 +11,6 @@ struct MissingPassRows : Component {  // shop/PassRows
 struct MissingStoreExclusives : Component {  // shop/StoreExclusives
     void Shown() override { NotBuilt("shop: the store-exclusive packages"); }
 };
-struct MissingPetMileage : Component {  // pets/ShopMileage
-    void Shown() override { NotBuilt("pets: the mileage gauge of the cages"); }
-};
 struct MissingCardSummon : Component {  // cards/ShopSummon
     void Shown() override { NotBuilt("cards: the summon page in the shop"); }
 };
@@ -21,5 +18,4 @@ struct MissingCardSummon : Component {  // cards/ShopSummon
 COMPONENT(MissingProgressPackages)
 COMPONENT(MissingPassRows)
 COMPONENT(MissingStoreExclusives)
-COMPONENT(MissingPetMileage)
 COMPONENT(MissingCardSummon)

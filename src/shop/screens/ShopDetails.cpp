@@ -7,6 +7,7 @@
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetSpecs.h"
+#include "pets/model/PetTexts.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/CellProduct.h"
@@ -25,11 +26,6 @@ COMPONENT(ProbabilityBtn)
 
 using Pictures = GameResourceManager;
 
-static std::string GradeLetters(int grade) {
-    constexpr std::array kLetters{"", "C", "B", "A", "S", "SS", "SSS"};
-    return kLetters.at(size_t(grade));
-}
-
 // ---- Chances
 
 void ChanceTable::Show(const std::vector<Line>& lines, const std::string& nameKey) {
@@ -37,7 +33,7 @@ void ChanceTable::Show(const std::vector<Line>& lines, const std::string& nameKe
         row.Find("gradeIcon")->Get<Image>()->sprite = Pictures::GetGradeIcon(shown.grade);
         row.Find("chance")->Get<Text>()->text = shown.chance;
         Localize(row.Find("gradeName")->Get<Text>(),
-                 [nameKey, grade = shown.grade] { return Format(ToLocalizedString(nameKey), GradeLetters(grade)); });
+                 [nameKey, grade = shown.grade] { return Format(ToLocalizedString(nameKey), Pets::GradeLetters(grade)); });
     });
 }
 
@@ -97,12 +93,10 @@ void ShopCageDetail::Describe(const CageSpecData& cage) {
     if (txtName) Localize(txtName.Get(), Format("pet_box_name_{0}", cage.id));
     if (txtDesc) Localize(txtDesc.Get(), Format("pet_box_desc_{0}", cage.id));
     imgIcon->sprite = Pictures::GetRegionIcon(cage.region);
-    Localize(txtRegion, Format("bg_title_{0}", cage.region == 0 ? 0 : cage.region + 1));
+    Localize(txtRegion, [region = cage.region] { return Pets::RegionName(region); });
 
-    const int pets = cage.GetRerwardCnt(false), bonus = cage.GetRerwardCnt(true) - pets;
-    txtCnt->text = bonus > 0 ? Format("{0}+{1}", pets, bonus) : NumberText(pets);
-    const auto& odds = SpecDataManager::GetCageProbabilitySpec(cage.probability_id);
-    txtGrade->text = odds.empty() ? "" : GradeLetters(odds.front()->grade) + "~" + GradeLetters(odds.back()->grade);
+    txtCnt->text = Pets::PetCountText(cage);
+    txtGrade->text = Pets::GradeRange(cage);
 }
 
 void ShopCageDetail::OnClickBuy() {

@@ -1,0 +1,54 @@
+#include "pets/cages/PetBox.h"
+
+#include "data/Localize.h"
+#include "data/ZTSound.h"
+#include "pets/model/CageOpening.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "pets/model/PetTexts.h"
+#include "shop/screens/ShopDetails.h"
+#include "ui/widgets/GameResourceManager.h"
+
+COMPONENT(PetBox)
+COMPONENT(PetBoxFacts)
+COMPONENT(PetBoxDetail)
+
+using Pictures = GameResourceManager;
+
+void PetBox::SetData(Purification::Cage cage, bool selected) {
+    Item = std::move(cage);
+    const CageSpecData* row = Item ? Item->CageSpec() : nullptr;
+    icon->sprite = row ? Pictures::GetBoxIcon(row->resource_key) : Sprite();
+    areaIcon->sprite = row ? Pictures::GetRegionIcon(row->region) : Sprite();
+    outline->SetActive(selected);
+}
+
+void PetBoxFacts::Show(const CageSpecData& cage) {
+    regionSprite->sprite = Pictures::GetRegionIcon(cage.region);
+    regionName->text = Pets::RegionName(cage.region);
+    petCount->text = Pets::PetCountText(cage);
+    gradeDesc->text = Pets::GradeRange(cage);
+}
+
+void PetBoxDetail::Created() {
+    PopInPanel::Created();
+    buttonStartPurify->onClick += [this] { OnClickStartPurify(); };
+}
+
+void PetBoxDetail::SetSelected(Purification::Cage cage) {
+    const CageSpecData& row = *cage->CageSpec();
+    detailPetBox->SetData(cage);
+    petBoxName->text = ToLocalizedString(Format("pet_box_name_{0}", row.id));
+    petBoxDesc->text = ToLocalizedString(Format("pet_box_desc_{0}", row.id));
+    totalTime->text = Pets::TotalTime(row);
+    facts->Show(row);
+    chances->ShowCage(row);
+    if (!IsOpen()) Open();
+}
+
+void PetBoxDetail::OnClickStartPurify() {
+    const Purification::Cage cage = detailPetBox->Item;
+    if (Purification::StartPurifty(*cage)) ZTSound::PlaySingleSound("sfx_soul_unlock_start");
+    Close();
+    if (cage->id == kStarterCageId) NotBuilt("tutorial: its hand leaves for 5 s after the first cage");
+}

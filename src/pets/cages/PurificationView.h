@@ -1,0 +1,34 @@
+// The first view of the pets' window: the two slots, the held cages, and the offer of the second slot.
+#pragma once
+
+#include "engine/canvas/Widgets.h"
+#include "pets/model/Purification.h"
+
+class PetBox;
+class PetBoxDetail;
+class PopInPanel;
+class PurificationSlotModel;
+
+class PurificationView : public Component {
+public:
+    void UpdateView();
+
+    void Created() override;
+    void Hidden() override;
+
+private:
+    void ShowHeldCages();
+    void OnClickBox(Purification::Cage cage);
+    void RefreshSlotPrice();
+    void OnClickBuySlot();
+
+    std::vector<PurificationSlotModel*> purificationSlotModels;
+    PetBox* petBoxes{};  // the others are its clones
+    Node* showOnEmpty{};
+    PetBoxDetail* petBoxDetail{};
+    PopInPanel* purchaseSlotPopup{};
+    Text* purchaseSlotPriceText{};
+    Button* purchaseSlotButton{};
+    SCENE(Component, purificationSlotModels, petBoxes, showOnEmpty, petBoxDetail, purchaseSlotPopup,
+          purchaseSlotPriceText, purchaseSlotButton)
+};

@@ -1,0 +1,5 @@
+#include "pets/expeditions/PetQuestUI.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(PetQuestUI)

@@ -1,0 +1,108 @@
+#include "pets/model/Purification.h"
+
+#include <algorithm>
+
+#include "analytics/AppEventButton.h"
+#include "data/Announce.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "pets/model/CageOpening.h"
+#include "pets/model/CountDownSystem.h"
+#include "rules/Hastening.h"
+#include "rules/Price.h"
+
+namespace Purification {
+namespace {
+
+using Player = PlayerDataManager;
+
+uint64_t GemOption(const std::string& key) { return uint64_t(std::max(SpecDataManager::GetOptionValue(key), 0)); }
+
+void Changed(const std::string& button) {
+    CountDownSystem::UpdateSystem();
+    OnChanged();
+    AppEventDataContainer::LogButtonInteractionDetail(button, "pet", "cage");
+}
+
+}  // namespace
+
+std::vector<Cage> HeldCages() {
+    std::vector<Cage> held = Player::GetAllPetBoxes();
+    std::erase_if(held, [](const Cage& cage) { return cage->slotIndex != 0 || !cage->CageSpec(); });
+    std::ranges::stable_sort(held, std::greater(), [](const Cage& cage) { return cage->CageSpec()->grade; });
+    return held;
+}
+
+// ---- The second slot
+
+bool IsLocked(int slot) { return slot > Player::GetPetPurificationSlotCapacity(); }
+
+uint64_t SlotPrice() { return GemOption("PURIFIACTION_SLOT_PRICE"); }
+
+bool BuySlot() {
+    if (!IsLocked(kSlots) || SlotPrice() == 0) return false;
+    if (!Pay({CurrencyType::GEM, SlotPrice(), "popup_pet", "buy_purification_slot"}, Player::TryAddSlotCapacity))
+        return false;
+    OnChanged();
+    return true;
+}
+
+// ---- The countdown
+
+bool StartPurifty(PetBoxItem& cage) {
+    if (cage.State() != CountDownState::WAIT || !cage.CageSpec()) return false;
+    const int slot = Player::GetAvailablePurificationSlotIndex();
+    if (slot < 0) {
+        Announce::Alert("purification_failed_lack_capacity");
+    } else {
+        cage.IsNew = true;
+        cage.targetDateTimeString = Timer::Time().AddSeconds(cage.CageSpec()->GetTime()).Text();
+        cage.slotIndex = slot;
+        GameHost::SetNotification(CountDownSystem::FreeDot(slot), false);
+    }
+    Changed("start_purification");
+    return slot > 0;
+}
+
+float Proportion(const PetBoxItem& cage) {
+    const int total = cage.CageSpec() ? cage.CageSpec()->GetTime() : 0;
+    return total > 0 ? 1 - float(cage.RemainedTime().TotalSeconds()) / float(total) : 1;
+}
+
+bool CanWatchAd(const PetBoxItem& cage) { return Hastening::CanWatchAd(cage.lastAccleratedTimeString); }
+
+void AccleratePurify(PetBoxItem& cage) {
+    if (cage.State() != CountDownState::UPDATE) return;
+    const int seconds = SpecDataManager::GetOptionValue("PURIFICATION_ACCERERATE_SEC");
+    cage.lastAccleratedTimeString =
+        Hastening::NextAdTime(SpecDataManager::GetOptionValue("PET_BOX_ACCELERATE_INTERVAL"));
+    cage.targetDateTimeString = cage.TargetDateTime().AddSeconds(-seconds).Text();
+    Changed("accelerate_purification");
+}
+
+uint64_t GetPrice(const PetBoxItem& cage) {
+    constexpr int kMostUnits = 100;
+    return uint64_t(Hastening::PriceUnits(cage.RemainedTime(), kMostUnits)) * GemOption("PURIFICATION_IMMEDIATELY");
+}
+
+bool ImmediatePurify(PetBoxItem& cage) {
+    if (cage.State() != CountDownState::UPDATE || GetPrice(cage) == 0) return false;
+    const Price price{CurrencyType::GEM, GetPrice(cage), "popup_pet", "immediate_purification", "local_17"};
+    if (!Pay(price, [&] { cage.targetDateTimeString = Timer::TimeString(); })) return false;
+    Changed("skip_purification");
+    return true;
+}
+
+bool Open(Cage cage) {
+    if (!Contains(Player::GetAllPetBoxes(), cage)) return false;
+    if (cage->State() != CountDownState::EXPIRE) {
+        Announce::Alert("pet_box_state_time_remained");
+        return false;
+    }
+    Utils::OpenPurifiedCage(cage);
+    GameHost::SetNotification(CountDownSystem::ReadyDot(cage->slotIndex), false);
+    return true;
+}
+
+}  // namespace Purification

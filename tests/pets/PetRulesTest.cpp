@@ -1,0 +1,190 @@
+#include <gmock/gmock.h>
+
+#include "WindowTest.h"
+#include "core/GameEventManager.h"
+#include "core/Timer.h"
+#include "data/Announce.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
+#include "pets/model/CountDownSystem.h"
+#include "pets/model/PetMileage.h"
+#include "pets/model/PetStatSystem.h"
+#include "pets/model/PetUpgrade.h"
+#include "pets/model/Purification.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class PetTest : public WindowTest {
+protected:
+    PetTest() {
+        Player::GetOption().petOpened = true;
+        Announce::OnAlert.Add(&listener, [this](std::string_view key, bool, float) { alert = key; });
+        Announce::OnReward.Add(&listener, [this](const RewardShowing& showing) { shown = showing; });
+        GameEventManager::RegisterEventHandler("RefreshPet", &listener, [this](auto&) { refreshes++; });
+        Frame();
+    }
+
+    static std::vector<Pets::PetPtr> Give(int count, int id, int grade = 1) {
+        std::vector<Pets::PetPtr> pets;
+        for (int i = 0; i < count; i++) Player::AddPet(pets.emplace_back(std::make_shared<Pet>(id, grade, 0)), "", "");
+        return pets;
+    }
+    static void SetOption(const std::string& key, int value) { TestTables::SetOption(key, value); }
+    static uint64_t Gems() { return Player::GetCurrency(CurrencyType::GEM); }
+    static bool Dot(std::string_view path) { return GameHost::GetNotification(path)->Value(); }
+    void Press(const std::string& control) {
+        Play("tap " + control);
+        Settle();
+    }
+
+    Node listener{"listener"};
+    std::string alert;
+    RewardShowing shown;
+    int refreshes = 0;
+};
+
+TEST_F(PetTest, AnUpgradeTakesItsMaterialsOutOfEveryPresetAndShowsInTheFight) {
+    const auto pets = Give(3, 2);
+    EXPECT_FALSE(Pets::Upgrade(pets[0]));
+    EXPECT_EQ(alert, "need_pet");
+
+    Give(1, 2);
+    Player::TryEquipPet(*pets[1], 1, 1);
+    Player::TryEquipPet(*pets[2], 1, 5);
+    EXPECT_TRUE(Pets::Upgrade(pets[0]));
+    EXPECT_THAT(Player::GetAllPets(), ElementsAre(pets[0]));
+    EXPECT_EQ(pets[0]->grade, 2);
+    EXPECT_FALSE(Pets::InSlot(1, 1) || Pets::InSlot(5, 1));
+    EXPECT_EQ(refreshes, 1);
+}
+
+TEST_F(PetTest, TheAutomaticUpgradeWorksUpTheGradesOfItsRegionAndSparesThePreset) {
+    const auto pets = Give(16, 1);
+    Give(4, 6);
+    Player::TryEquipPet(*pets[9], 1, 1);
+    EXPECT_TRUE(Pets::AutoUpgrade(1, 1));
+    EXPECT_THAT(Player::GetPetListById(1), ElementsAre(pets[9]));
+    EXPECT_THAT(Player::GetPetListById(6), SizeIs(4));
+    ASSERT_THAT(shown.rewards, SizeIs(2));
+    EXPECT_EQ(shown.rewards[1].grade, 3);
+    EXPECT_EQ(refreshes, 1);
+
+    EXPECT_FALSE(Pets::AutoUpgrade(1, 1));
+    EXPECT_EQ(alert, "auto_pet_upgrade_target_not_exist");
+}
+
+TEST_F(PetTest, TheTeamIsListedFirstAndAddsItsAbilities) {
+    const auto top = Give(1, 3, 6)[0], low = Give(1, 1)[0], worn = Give(1, 7, 4)[0];
+    Player::TryEquipPet(*worn, 2, 1);
+    EXPECT_THAT(Pets::Listed(Pets::kAllRegions, 1), ElementsAre(worn, top, low));
+    PetStatSystem source;
+    source.UpdateValue();
+    EXPECT_EQ(source.value.attack_damage, 10);
+}
+
+TEST_F(PetTest, APurificationRunsOnWhileTheGameIsClosedAndPaysOnce) {
+    Player::AddPetBox(1002, "");
+    Player::AddPetBox(1001, "");
+    CountDownSystem::UpdateSystem();
+    EXPECT_TRUE(Dot("pet/box/1"));
+    EXPECT_TRUE(Purification::StartPurifty(*Purification::HeldCages()[0]));
+    EXPECT_FALSE(Dot("pet/box/1"));
+    EXPECT_FALSE(Purification::StartPurifty(*Purification::HeldCages()[0]));
+    EXPECT_FALSE(Purification::Open(Player::GetPurifyingSlot(1)));
+
+    Player::Save();
+    Restart(1201);
+    CountDownSystem::UpdateSystem();
+    EXPECT_TRUE(Dot("pet_check/box/1"));
+    const auto cage = Player::GetPurifyingSlot(1);
+    EXPECT_TRUE(Purification::Open(cage));
+    EXPECT_FALSE(Purification::Open(cage));
+    EXPECT_FALSE(Dot("pet_check/box/1"));
+    EXPECT_THAT(Pets::Listed(2, 1), SizeIs(2));
+    EXPECT_EQ(Player::GetPetMilage(), 0);
+}
+
+TEST_F(PetTest, AdvertisementsShortenAPurificationAndGemsFinishIt) {
+    SetOption("PURIFICATION_IMMEDIATELY", 5);
+    SetOption("PURIFICATION_ACCERERATE_SEC", 300);
+    const auto cage = Player::AddPetBox(1003, "");
+    for (const auto& [seconds, gems] : {std::pair(-5, 5u), {599, 5u}, {601, 10u}, {899, 10u}, {99'999, 500u}}) {
+        PetBoxItem priced(1003);
+        priced.targetDateTimeString = Timer::Time().AddSeconds(seconds).Text();
+        EXPECT_EQ(Purification::GetPrice(priced), gems) << seconds;
+    }
+
+    Purification::StartPurifty(*cage);
+    Purification::AccleratePurify(*cage);
+    EXPECT_NEAR(cage->RemainedTime().TotalSeconds(), 1500, 1);
+    EXPECT_FALSE(Purification::CanWatchAd(*cage));
+
+    Player::AddJewel(100, "", "");
+    const uint64_t left = Gems() - Purification::GetPrice(*cage);
+    EXPECT_TRUE(Purification::ImmediatePurify(*cage));
+    EXPECT_FALSE(Purification::ImmediatePurify(*cage));
+    EXPECT_EQ(Gems(), left);
+    EXPECT_EQ(cage->State(), CountDownState::EXPIRE);
+}
+
+TEST_F(PetTest, TheFirstBonusPetIsSsAndSparePointsStay) {
+    SetOption("PET_MILAGE_SS_PROB", 0);
+    Player::AddPetMilage(250);
+    for (const int grade : {5, 4}) {
+        ASSERT_TRUE(Pets::ClaimMileage());
+        EXPECT_EQ(Player::GetAllPets().back()->grade, grade);
+    }
+    EXPECT_FALSE(Pets::ClaimMileage());
+    EXPECT_EQ(Player::GetPetMilage(), 50);
+}
+
+TEST_F(PetTest, AFullTeamAsksForASlotAndForgetsTheQuestionWhenClosed) {
+    const auto first = Give(1, 1)[0], second = Give(1, 2)[0];
+    Player::TryEquipPet(*first, 1, 1);
+    const auto offerSecond = [&] {
+        for (const char* control : {"tabTeam", "pet 2", "buttonEquip"}) Press(control);
+    };
+    Open(PopupType::Pet);
+    offerSecond();
+    EXPECT_TRUE(Visible("petChangeRoot"));
+    PopupManager::Close(PopupType::Pet);
+    Open(PopupType::Pet);
+    Press("petSlots");
+    EXPECT_EQ(Pets::InSlot(1, 1), first);
+
+    offerSecond();
+    Press("petSlots 2");  // locked
+    Press("petSlots");
+    EXPECT_THAT(Player::GetCurrentEquippedPetDatas(), ElementsAre(second));
+    Press("preset2");
+    EXPECT_THAT(Player::GetCurrentEquippedPetDatas(), IsEmpty());
+    EXPECT_EQ(refreshes, 2);
+}
+
+TEST_F(PetTest, TheUpgradeWindowStaysThroughItsEffect) {
+    Give(8, 1);
+    Open(PopupType::Pet);
+    for (const char* control : {"tabTeam", "pet", "buttonUpgrade"}) Press(control);
+    Play("tap PetUpgrade/buttonUpgrade\ntap PetUpgrade/buttonUpgrade\ntap PetUpgrade/close");
+    TapBehindWindows();
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PetUpgrade));
+    EXPECT_THAT(Player::GetAllPets(), SizeIs(5));
+    Run(1);
+    Press("PetUpgrade/close");
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PetUpgrade));
+}
+
+TEST_F(PetTest, TheBookRemembersSpeciesAndTurnsAcrossRegions) {
+    Player::RemovePet(Give(1, 5)[0]);
+    Open(PopupType::PetCollections);
+    EXPECT_EQ(TextOf("countText"), "01/15");
+    Press("tabElements");
+    EXPECT_EQ(alert, "alert_pet_need_grade_sss");
+    Press("slots 5");
+    EXPECT_TRUE(Visible("stroyDesc"));
+    Press("buttonRight");
+    EXPECT_EQ(TextOf("PetCollectionDetail/title"), Pet(6, 1, 0).Name());
+    EXPECT_FALSE(Visible("stroyDesc"));
+}

@@ -1,0 +1,42 @@
+// The pets, their cages and their book.
+#include "Windows.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "pets/screens/PopupPetCollections.h"
+#include "pets/screens/PopupPetUpgrade.h"
+
+namespace {
+
+std::shared_ptr<Pet> GivePet(int id, int grade) {
+    const auto pet = std::make_shared<Pet>(id, grade, 0);
+    PlayerDataManager::AddPet(pet, "", "");
+    return pet;
+}
+
+void OpenPets(const std::string& then) {
+    PlayerDataManager::GetOption().petOpened = true;
+    GivePet(5, Pet::MAX_GRADE);
+    PlayerDataManager::AddPetBox(1203, "");
+    Script::Run("open Pet\nrun 1\n" + then);
+}
+
+void OpenUpgrade() {
+    PopupManager::GetPopup<PopupPetUpgrade>(PopupType::PetUpgrade)->SetData(GivePet(5, 5));
+    PopupManager::Open(PopupType::PetUpgrade);
+}
+
+void OpenPage() {
+    PopupManager::GetPopup<PopupPetCollectionDetail>(PopupType::PetCollectionDetail)->SetData(GivePet(9, 1)->id);
+    PopupManager::Open(PopupType::PetCollectionDetail);
+}
+
+const Views views{
+    {"PetUpgrade", OpenUpgrade},
+    {"Pet_Page", OpenPage},
+    {"Pet_Cage", [] { OpenPets("tap cage"); }},
+    {"Pet_Cleansing", [] { OpenPets("tap cage\nrun 0.5\ntap buttonStartPurify\nrun 0.5\ntap detailButton"); }},
+    {"Pet_SecondSlot", [] { OpenPets("tap slotButton 2"); }},
+    {"Pet_Detail", [] { OpenPets("tap tabTeam\nrun 0.5\ntap pet"); }},
+};
+
+}  // namespace
