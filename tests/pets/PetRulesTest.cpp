@@ -15,6 +15,7 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
+using TestTables::SetOption;
 
 class PetTest : public WindowTest {
 protected:
@@ -31,7 +32,6 @@ protected:
         for (int i = 0; i < count; i++) Player::AddPet(pets.emplace_back(std::make_shared<Pet>(id, grade, 0)), "", "");
         return pets;
     }
-    static void SetOption(const std::string& key, int value) { TestTables::SetOption(key, value); }
     static uint64_t Gems() { return Player::GetCurrency(CurrencyType::GEM); }
     static bool Dot(std::string_view path) { return GameHost::GetNotification(path)->Value(); }
     void Press(const std::string& control) {
@@ -121,7 +121,7 @@ TEST_F(PetTest, AdvertisementsShortenAPurificationAndGemsFinishIt) {
     EXPECT_NEAR(cage->RemainedTime().TotalSeconds(), 1500, 1);
     EXPECT_FALSE(Purification::CanWatchAd(*cage));
 
-    Player::AddJewel(100, "", "");
+    Player::AddGem(100);
     const uint64_t left = Gems() - Purification::GetPrice(*cage);
     EXPECT_TRUE(Purification::ImmediatePurify(*cage));
     EXPECT_FALSE(Purification::ImmediatePurify(*cage));

@@ -33,7 +33,7 @@ static void AddCages(GameSpec& spec) {
     for (const int id : {1, 2, 3, 1001, 1002, 1003, 1201, 1202, 1203, 2001, 9999}) {
         const int grade = id == 9999 ? 1 : id % 10;
         spec.spec_cage.push_back(
-            {id, "cage_" + to_string(grade), id / 100 == 10 ? grade : 0, grade, 600 * grade, grade, grade});
+            {id, "cage_200" + to_string(grade), id / 100 == 10 ? grade : 0, grade, 600 * grade, grade, grade});
     }
     spec.spec_cage_probability = {{1, 1, 70}, {1, 2, 30}, {2, 2, 70}, {2, 3, 30}, {3, 3, 70}, {3, 4, 30}};
 }

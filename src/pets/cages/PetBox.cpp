@@ -2,9 +2,9 @@
 
 #include "data/Localize.h"
 #include "data/ZTSound.h"
-#include "pets/model/CageOpening.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "pets/model/CageOpening.h"
 #include "pets/model/PetTexts.h"
 #include "shop/screens/ShopDetails.h"
 #include "ui/widgets/GameResourceManager.h"

@@ -1,5 +1,6 @@
 #include "pets/cages/PurificationView.h"
 
+#include "core/NumberText.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"

@@ -1,24 +1,24 @@
 #include "pets/model/CageOpening.h"
 
+#include "analytics/AppEventManager.h"
+#include "core/GameEventManager.h"
 #include "data/Announce.h"
+#include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
 #include "pets/model/PetMileage.h"
 #include "pets/model/PetRecords.h"
-#include "analytics/AppEventManager.h"
-#include "core/GameEventManager.h"
-#include "data/GameHost.h"
-#include "data/player/GamePlayData.h"
-#include "engine/scene/Tween.h"
-#include "rules/StageType.h"
-#include "shop/model/ShopSpecs.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/Chance.h"
+#include "rules/StageType.h"
 #include "shop/model/SeasonPass.h"
+#include "shop/model/ShopSpecs.h"
 
 namespace {
 
@@ -98,9 +98,8 @@ std::vector<RewardData> Utils::PetBoxOpenResultPets(int32_t cageId, int32_t coun
 
 void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
     constexpr int kStarterPet = 1;
-    RewardShowing showing{.type = eRewardPopupType::Pet,
-                          .title = ToLocalizedString("reward_title_pet"),
-                          .onClosed = OnPurifiedPetsSeen};
+    RewardShowing showing{
+        .type = eRewardPopupType::Pet, .title = ToLocalizedString("reward_title_pet"), .onClosed = OnPurifiedPetsSeen};
     if (const CageSpecData* row = cage->CageSpec()) {
         showing.rewards = RollCage(*row);
         showing.picture = Sprite(row->resource_key);

@@ -16,7 +16,7 @@ inline constexpr int kStarterCageId = 9999;  // always holds the first pet
 
 namespace Utils {
 
-const PetSpecData* DrawSpecies(int region);  // 0: of any region. Null: the region has none
+const PetSpecData* DrawSpecies(int region);                  // 0: of any region. Null: the region has none
 std::vector<RewardData> RollCage(const CageSpecData& cage);  // only draws: nothing is granted or counted
 
 // Opens a cage for each entry, whose `itemIdx` is its id: grants the pets and shows them. The caller offers the

@@ -37,7 +37,7 @@ void KeepReminder(Reminder& reminder, const PetBoxItem* cage) {
 }  // namespace
 
 void CountDownSystem::UpdateSystem() {
-    for (int slot = 1; Reminder& reminder : reminders) {
+    for (int slot = 1; Reminder & reminder : reminders) {
         const auto cage = Player::GetPurifyingSlot(slot);
         KeepReminder(reminder, cage.get());
         GameHost::SetNotification(ReadyDot(slot++), cage && cage->State() == CountDownState::EXPIRE);

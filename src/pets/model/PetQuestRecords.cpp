@@ -106,7 +106,8 @@ float PetQuest::ProgressProportion() {
 }
 
 int PetQuest::NeedJewel() const {
-    return Hastening::PriceUnits(RemainedTimeSpan()) * SpecDataManager::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
+    return Hastening::PriceUnits(RemainedTimeSpan()) *
+           SpecDataManager::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
 }
 
 TimeSpan PetQuest::RemainedTimeForAcclerate() const { return Timer::GetRemainedSpan(NextAcceleratedDateTime()); }

@@ -20,7 +20,7 @@ bool IsLocked(int slot);
 uint64_t SlotPrice();  // gems; 0: not for sale
 bool BuySlot();
 
-bool StartPurifty(PetBoxItem& cage);  // in the first free slot; false: there is none
+bool StartPurifty(PetBoxItem& cage);       // in the first free slot; false: there is none
 float Proportion(const PetBoxItem& cage);  // the share that is done
 
 bool CanWatchAd(const PetBoxItem& cage);

@@ -112,7 +112,7 @@ void PetView::BeginSlotChoice(Pets::PetPtr pet) {
     waitingSlot->SetData(pet);
     popupPetDetail->Close();
     petChangeRoot->SetActive(true);
-    for (int slot = 1; Node* arrow : petChangeArrow) arrow->SetActive(!Player::IsPetEquipSlotLocked(slot++));
+    for (int slot = 1; Node * arrow : petChangeArrow) arrow->SetActive(!Player::IsPetEquipSlotLocked(slot++));
 }
 
 void PetView::EndSlotChoice() {

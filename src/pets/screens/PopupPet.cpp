@@ -18,14 +18,14 @@ COMPONENT(PopupPet)
 
 using Player = PlayerDataManager;
 
-static std::string WithOption(std::string_view key, const std::string& option) {
+static std::string Explained(std::string_view key, const std::string& option) {
     return Format(ToLocalizedString(key), SpecDataManager::GetOptionValue(option));
 }
 
 void PopupPet::Created() {
     selectGroup->IsLocked = [](int view) { return view == kExpeditions && !Player::GetOption().petQuestOpened(); };
     selectGroup->OnSelectLocked +=
-        [](int) { Announce::Alert(WithOption("alert_pet_quest_locked", "PET_QUEST_UNLOCK_CONDITION"), false); };
+        [](int) { Announce::Alert(Explained("alert_pet_quest_locked", "PET_QUEST_UNLOCK_CONDITION"), false); };
     selectGroup->OnEventChangeIndex += [this] {
         ViewIndex = selectGroup->CurrentSelectedTabIndex;
         UpdateView();
@@ -61,7 +61,7 @@ bool PopupPet::ShowGuideWhileLocked() {
     const bool locked = !Player::GetOption().petOpened && !ActionArcadeSystem::IsTutorial();
     guideRoot->SetActive(locked);
     popupRectRoot->SetActive(!locked);
-    guidePopupText->text = WithOption("popup_pet_guide_condition_text", "MIN_STAGE_PET_OPEN");
+    guidePopupText->text = Explained("popup_pet_guide_condition_text", "MIN_STAGE_PET_OPEN");
     return locked;
 }
 

@@ -87,7 +87,7 @@ void PopupPetCollections::ShowSpecies() {
 }
 
 void PopupPetCollections::ShowElements() {
-    for (int element = 1; CellPetElement* cell : ShowCells(cellPetElement, size_t(ePetElemType::EARTH)))
+    for (int element = 1; CellPetElement * cell : ShowCells(cellPetElement, size_t(ePetElemType::EARTH)))
         cell->InitializeCell(element++);
 }
 

@@ -1,4 +1,5 @@
-// The book of pets: all species by region, those never had as shadows; and the elements, once the player has an SSS pet.
+// The book of pets: all species by region, those never had as shadows; and the elements, once the player has an SSS
+// pet.
 #pragma once
 
 #include "ui/stack/PopupModel.h"

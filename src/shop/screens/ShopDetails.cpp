@@ -32,8 +32,9 @@ void ChanceTable::Show(const std::vector<Line>& lines, const std::string& nameKe
     BindCells(line, lines, [&](Node& row, const Line& shown) {
         row.Find("gradeIcon")->Get<Image>()->sprite = Pictures::GetGradeIcon(shown.grade);
         row.Find("chance")->Get<Text>()->text = shown.chance;
-        Localize(row.Find("gradeName")->Get<Text>(),
-                 [nameKey, grade = shown.grade] { return Format(ToLocalizedString(nameKey), Pets::GradeLetters(grade)); });
+        Localize(row.Find("gradeName")->Get<Text>(), [nameKey, grade = shown.grade] {
+            return Format(ToLocalizedString(nameKey), Pets::GradeLetters(grade));
+        });
     });
 }
 
