@@ -5,6 +5,8 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "progression/model/MissionObjective.h"
+#include "progression/model/MissionSystem.h"
 #include "rules/HeroOnField.h"
 
 namespace {
@@ -76,6 +78,7 @@ bool PlayerDataManager::TryLevelUpReinforceData(Text key, CurrencyType type) {
     if (!SubCurrency(type, cost)) return false;
     training.UsedCurrencyAmount += cost;
     training.LevelUp();
+    MissionSystem::Recount(Objective::reinforce);
     return true;
 }
 

@@ -4,6 +4,10 @@
 #include "progression/model/QuestSystem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/RushFormulas.h"
+#include "progression/missions/MissionUI.h"
+#include "progression/model/MissionSystem.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "ui/frame/GameUIManager.h"
 #include "stage/hud/WaveProgressRoot.h"
 
 namespace Debug {
@@ -51,7 +55,20 @@ void CountForQuests(int32_t count) {
 
 void BeAway(int hours) {
     Player().lastLoginTimeStr = Timer::TextAfter(-3600.0 * hours);
-    NotBuilt("debug: pay for the time away");
+    OfflineRewardSystem::ProcessReward();
+}
+
+void ClaimMission() {
+    Mission& mission = PlayerDataManager::GetCurrentMission();
+    mission.isValid = mission.IsCompleted = true;
+    GameUIManager::GetMissionUI()->ProcessReward();
+}
+
+void ClaimFirstMissionAgain() {
+    PlayerDataManager::SetCurrentMission(Mission(1));
+    MissionSystem::InitializeSystem();
+    GameUIManager::GetMissionUI()->Show();
+    ClaimMission();
 }
 
 void MakeDailyRewardDue() {
@@ -99,8 +116,8 @@ Entries ProgressEntries() {
         {"ScrollDungeonUp", "Dungeon_Cheat", With(MoveScrollDungeon, +1)},
         {"ScrollDungeonDown", "Dungeon_Cheat", With(MoveScrollDungeon, -1)},
         {"OpenDungeonPreset", "temp", Opens(PopupType::DungeonPreset)},
-        {"MissionCheat", "MISSION", Missing("claim the mission")},
-        {"MissionStepDown", "MISSION", Missing("begin the missions anew")},
+        {"MissionCheat", "MISSION", ClaimMission},
+        {"MissionStepDown", "MISSION", ClaimFirstMissionAgain},
         {"Quest1C", "Quest", With(CountForQuests, 1)},
         {"Quest10C", "Quest", With(CountForQuests, 10)},
         {"Quest100C", "Quest", With(CountForQuests, 100)},

@@ -1,11 +1,51 @@
-// Pays for the time that the player was away.
+// Pays for the time that the player was away, as if the hero had gone on clearing stages: docs/quests.md.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <cstdint>
+#include <optional>
 
-struct OfflineRewardSystem {
-    static void InitializeSystem() { NotBuilt("offline reward: pay for the time since the last run"); }
-    static void UpdateSystem(bool /*force*/) { NotBuilt("offline reward: note that the player is here"); }
-    static void OnLeave() { NotBuilt("offline reward: note when the player left"); }
-    static void OnResume() { NotBuilt("offline reward: pay for the time away"); }
+#include "core/DateText.h"
+#include "engine/base/Notice.h"
+
+struct OfflineReward {
+    bool isMaxReached = false;  // the player was away for longer than is paid
+    float secondPerStage = 0;
+    TimeSpan elapsedTime;
+    uint64_t stageBefore = 0, stageAfter = 0;
+    uint64_t gold = 0, skillPoint = 0;
+    int32_t exp = 0;
+
+    OfflineReward WithAdBonus() const;
+};
+
+class OfflineRewardSystem {
+public:
+    static constexpr double MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS = 120, kLongestSeconds = 8 * 3600;
+
+    // ---- Coming and going
+    static void KeepLastVisit();     // at the boot: its time is not overwritten before `InitializeSystem`
+    static void InitializeSystem();  // once the screen is ready for the reward
+    static void UpdateSystem(bool force);  // notes that the player is here; `force` schedules the reminders too
+    static void OnLeave() { UpdateSystem(true); }
+    static void OnResume();
+    static DateTime LastLoginTime();
+    static double ElapsedSecond();  // up to the longest time that is paid
+
+    // ---- The reward. While it waits to be taken, the time away goes on growing.
+    static void ProcessReward();  // works it out, if the player was away for long enough
+    static bool IsWaiting() { return rewardInProgress.has_value(); }
+    // Grants gold, stones and stage, and answers what was paid. The experience is the stage controller's to add.
+    static std::optional<OfflineReward> Take(bool adWatched);
+    static int32_t ShownBonusPercent();
+
+    inline static Notice<const OfflineReward&> OnRewardReady;
+    inline static bool (*IsShown)() = [] { return false; };  // the listener puts its own answer here
+
+private:
+    static void SendNotification();
+    static void CancelNotification();
+
+    inline static bool keepsLastVisit = false;
+    inline static std::optional<OfflineReward> rewardInProgress;
+    inline static int32_t _beforeMaxStageId = -1, _beforeMaxRewardId = -1;  // of the reminders
 };

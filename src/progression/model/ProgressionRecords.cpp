@@ -2,7 +2,6 @@
 
 #include "core/GameEventManager.h"
 #include "data/GameHost.h"
-#include "engine/scene/Resources.h"
 #include "progression/model/MissionSystem.h"
 
 void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t target) {
@@ -14,7 +13,7 @@ void Mission::StartListen(std::function<int32_t()> getCurrentValue, int32_t targ
 }
 
 void Mission::OnUpdateCurrentValue() {
-    if (!MissionSystem::update || !GameHost::Initialized) return;
+    if (!MissionSystem::update || !GameHost::Initialized || !GetCurrentValue) return;
     if (!IsCompleted && IsReached()) {
         OnReached();
         IsCompleted = true;
@@ -28,5 +27,3 @@ void Mission::ProcessReward() {
     isValid = IsCompleted = false;
     if (const auto onRewarded = MissionSystem::OnRewarded) onRewarded();
 }
-
-void Quest::Unregister() { NotBuilt("quests: count what the player does"); }

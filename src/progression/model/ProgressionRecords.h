@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <utility>
 #include <vector>
@@ -10,6 +11,11 @@
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
 #include "progression/model/ProgressionSpecs.h"
+
+struct RewardData;
+
+// The owner of a listener that is no component: the listener hears for as long as this lives.
+struct Subscription : Mortal {};
 
 // One step of the guide missions. Only the step outlives a restart; the rest is bound again at the start.
 struct Mission {
@@ -49,7 +55,29 @@ public:
 
     Quest() = default;
     explicit Quest(int32_t quest) : id(quest) {}
-    bool IsCompleted() const { return completed == 1; }
 
-    void Unregister();  // counts no more
+    const QuestSpecData* Spec() const;  // null: the table no longer has it, and only `Register` may be called
+    eQuestGroup Group() const { return eQuestGroup(Spec()->group); }
+    int32_t TargetValue() const { return Spec()->target; }
+    float Proportion() const;  // from 0 to 1
+    bool IsCompleted() const { return completed == 1; }
+    bool IsClaimable() const { return !IsCompleted() && currentValue >= TargetValue(); }
+    bool IsGoal() const;  // it counts the claimed quests of its own group
+
+    // ---- Counting. Nothing is counted before the quests have opened.
+    void Register();
+    void Unregister() { counting.reset(); }
+    void OnValueAdded(int32_t amount);
+    void OnValueChanged(int32_t value);
+
+    // ---- Its red dot
+    std::string NotiKey() const;
+    void CheckNoti() const;
+    void OffNoti() const;
+
+    // The claim. The reward is merged into `list`, or shown at once when there is none. False: nothing has changed.
+    bool ProcessReward(std::vector<RewardData>* list = nullptr);
+
+private:
+    std::shared_ptr<Subscription> counting;
 };

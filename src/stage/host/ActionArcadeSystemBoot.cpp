@@ -33,6 +33,7 @@
 #include "shop/model/SpecialPackageSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
+#include "progression/rewards/PopupOfflineProgress.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -111,6 +112,7 @@ bool ActionArcadeSystem::TryLoadingStep(const std::function<void()>& step) {
 
 void ActionArcadeSystem::StartHud() {
     cvsIngame->SetActive(true);
+    PopupOfflineProgress::OpenWhenRewardIsReady(this);
     OfflineRewardSystem::InitializeSystem();
     SavePeriodically();
     RepeatOwedSave();
@@ -132,6 +134,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     heroStatSystem->UpdateSystem();
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
+    OfflineRewardSystem::KeepLastVisit();
     PetQuestSystem::InitializeSystem();
     MonsterCardSystem::CheckAllMonsterCardSet();
 }

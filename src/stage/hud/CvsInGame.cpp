@@ -47,7 +47,6 @@ void CvsInGame::Init() {
         proficiency.OnChangeWeaponProficiency.Add(this, [this] { OnLevelUpWeaponProficiency(); });
     PlayerDataManager::GetPlayerData().mail = KZ::PlayerData::tempMail;
     if (const HeroEntity* hero = ZTEntity::GetHeroEntity()) _skillEntity = hero->node->Get<SkillEntity>();
-    NotBuilt("progression: refresh the daily reward's window");
     After(0.2, [this] { ButtonLayout::ButtonPositionSetting(tsRealBtnList); }).For(this);
     InitButtons();
     // The hero may have taken up its weapon before the HUD was shown.

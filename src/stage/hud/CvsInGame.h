@@ -66,6 +66,7 @@ public:
     static void BottomHeroIconScaleTween();
     static void ShowAutoButton(bool shown);
     static void ShowRebirthButton(bool shown);
+    static bool IsRebirthButtonShown() { return ins && ins->buttonRebirthRoot->Active(); }
     static void ShowRushButton(bool shown);
     static void RefreshDailyRwdBtn();  // which buttons of rewards, passes and events show
     static void UpdateReinforceButton();

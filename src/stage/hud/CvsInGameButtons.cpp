@@ -29,14 +29,13 @@
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
+#include "progression/model/DailyLadder.h"
 #include "ui/widgets/GameResourceManager.h"
 
 namespace {
 
 using Player = PlayerDataManager;
 using Offer = SpecialPackageType;
-
-constexpr int kDailyRewardSteps = 7;
 
 bool HasReached(std::string_view stageOption) {
     return Player::GetBestStage() >= SpecDataManager::GetStageOption(stageOption);
@@ -56,11 +55,6 @@ Offer ActivePassOffer() {
 void OpenOfferOr(Offer offer, PopupType window) {
     if (offer == Offer::None) PopupManager::Open(window);
     else ActionArcadeSystem::OpenSpecialPackage(offer);
-}
-
-bool OffersDailyReward() {
-    return Player::GetPlayerData().dailyReward._rewardStep != kDailyRewardSteps &&
-           Player::GetLevel() >= SpecDataManager::GetOptionValue("DAILY_REWARD_UNLOCK_LEVEL");
 }
 
 }  // namespace
@@ -100,7 +94,8 @@ void CvsInGame::InitButtons() {
 void CvsInGame::RefreshDailyRwdBtn() {
     if (!IsReady()) return;
     const bool wave = InStage(eStageType::Wave), shopOpened = Player::GetOption().shopOpened;
-    LeftSideButtonTabs::ShowEntries({.dailyReward = wave && OffersDailyReward(), .quest = wave, .posts = shopOpened});
+    LeftSideButtonTabs::ShowEntries({.dailyReward = wave && DailyLadder::IsOffered(), .quest = wave, .posts = shopOpened});
+    DailyLadder::RefreshRedDot(wave);
     ins->globalRankingButton->node->SetActive(wave && shopOpened);
     ins->RefreshCloverButton();
 

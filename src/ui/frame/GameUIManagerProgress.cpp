@@ -11,7 +11,6 @@
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 
-COMPONENT(MissionUI)
 COMPONENT(VipPointUI)
 COMPONENT(SeasonPassPointUI)
 COMPONENT(BiweeklyPointPassUI)

@@ -12,6 +12,9 @@
 
 class Navigator : public Component {
 public:
+    inline static Ref<Navigator> ins;
+    void Created() override { ins = this; }
+
     // Keys of registered targets; or "skill_find_ID" and "eq_find_ID", which wait for that slot of their window.
     void StartNavigate(const std::vector<std::string>& keyList);
     void StopNavigate();

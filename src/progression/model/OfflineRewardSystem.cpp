@@ -1,0 +1,147 @@
+#include "progression/model/OfflineRewardSystem.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "analytics/notifications/NotificationManager.h"
+#include "core/Timer.h"
+#include "data/Localize.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "rules/Bonus.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/RewardFormulas.h"
+#include "rules/Stat.h"
+#include "rules/TimingFormulas.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+
+constexpr uint64_t kStagesPerBoss = 5;
+constexpr int64_t kReminderLeadSeconds = 60;
+
+bool IsUnlocked() {
+    return Player::GetCurrentMission().step >= SpecDataManager::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
+}
+
+float SecondsPerStage() { return std::max(Utils::GetOfflineStageSec(), 1.f); }
+uint64_t StagesToBest() { return std::max(Player::GetBestStage(), Player::GetStage()) - Player::GetStage(); }
+void Stamp() { Player::GetPlayerData().lastLoginTimeStr = Timer::TimeString(); }
+
+// What is cleared beyond the best stage pays that stage's gold, and has no bosses.
+OfflineReward RewardFor(double seconds) {
+    OfflineReward reward;
+    reward.isMaxReached = seconds >= OfflineRewardSystem::kLongestSeconds;
+    reward.elapsedTime = TimeSpan::Seconds(seconds);
+    reward.secondPerStage = SecondsPerStage();
+    const auto cleared = uint64_t(seconds / reward.secondPerStage);
+    reward.stageBefore = Player::GetStage();
+    reward.stageAfter = reward.stageBefore + std::min(cleared, StagesToBest());
+
+    const int64_t monsterExp = SpecDataManager::GetOptionValue("MONSTER_EXP");
+    const int64_t bossExp = SpecDataManager::GetOptionValue("BOSS_EXP");
+    int64_t exp = 0;
+    for (uint64_t stage = reward.stageBefore; stage < reward.stageBefore + cleared; stage++) {
+        const int32_t monsters = Utils::GetWaveMonsterCnt(stage);
+        const bool boss = stage <= reward.stageAfter && stage % kStagesPerBoss == 0;
+        reward.gold += Utils::GetWaveGold(std::min(stage, reward.stageAfter)) * uint64_t(monsters);
+        exp += boss ? bossExp : monsterExp * monsters;
+        if (boss) reward.skillPoint += Utils::GetSkillPoint(stage);
+    }
+    reward.exp = int32_t(std::min<int64_t>(exp, INT32_MAX));
+    return reward;
+}
+
+}  // namespace
+
+// Experience gets only the hero's own bonus.
+OfflineReward OfflineReward::WithAdBonus() const {
+    const double own = 1 + Bonus::Cached().offline_ad_add_reward_per * 0.01;
+    const double ad = float(SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER")) / 100;
+    OfflineReward larger = *this;
+    larger.exp = Truncate<int32_t>(own * exp);
+    larger.gold = Truncate<uint64_t>(ad * double(gold) * own);
+    larger.skillPoint = Truncate<uint64_t>(ad * double(skillPoint) * own);
+    return larger;
+}
+
+// ---- Coming and going
+
+void OfflineRewardSystem::KeepLastVisit() {
+    keepsLastVisit = true;
+    rewardInProgress.reset();
+}
+
+void OfflineRewardSystem::InitializeSystem() {
+    keepsLastVisit = false;
+    NotificationManager::CancelAllNotifications();
+    ProcessReward();
+}
+
+void OfflineRewardSystem::UpdateSystem(bool force) {
+    if (!IsWaiting() && !keepsLastVisit) Stamp();
+    if (!IsUnlocked()) return;
+    if (IsShown()) ProcessReward();
+    if (force) SendNotification();
+}
+
+void OfflineRewardSystem::OnResume() {
+    CancelNotification();
+    ProcessReward();
+}
+
+DateTime OfflineRewardSystem::LastLoginTime() {
+    DateTime seen;
+    return Utils::TryConvertStringToDateTime(Player::GetPlayerData().lastLoginTimeStr, seen) ? seen : Timer::Time();
+}
+
+double OfflineRewardSystem::ElapsedSecond() {
+    return std::min((Timer::Time() - LastLoginTime()).TotalSeconds(), kLongestSeconds);
+}
+
+// ---- The reward
+
+void OfflineRewardSystem::ProcessReward() {
+    if (!IsUnlocked() || ElapsedSecond() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) return;
+    rewardInProgress = RewardFor(ElapsedSecond());
+    OnRewardReady(*rewardInProgress);
+}
+
+std::optional<OfflineReward> OfflineRewardSystem::Take(bool adWatched) {
+    if (!IsWaiting()) return {};
+    const OfflineReward paid = adWatched ? rewardInProgress->WithAdBonus() : *rewardInProgress;
+    rewardInProgress.reset();
+    const std::string source = "offline_reward", detail = adWatched ? "ad_rewarded" : "normal";
+    Player::AddGold(paid.gold, source, detail);
+    Player::AddSkillStone(paid.skillPoint, source, detail);
+    Stamp();
+    Player::SetStage(paid.stageAfter);
+    Player::GetCurrentMission().OnUpdateCurrentValue();
+    Player::saveCalled = true;
+    return paid;
+}
+
+int32_t OfflineRewardSystem::ShownBonusPercent() {
+    return Truncate<int32_t>(Bonus::Cached().offline_ad_add_reward_per) +
+           SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER");
+}
+
+// ---- Reminders
+
+void OfflineRewardSystem::SendNotification() {
+    CancelNotification();
+    const float secondsToBest = SecondsPerStage() * float(StagesToBest());
+    if (secondsToBest < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) return;
+    _beforeMaxStageId = NotificationManager::SendNotification("", ToLocalizedString("offline_progess_14"),
+                                                              int64_t(secondsToBest) - kReminderLeadSeconds);
+    _beforeMaxRewardId =
+        NotificationManager::SendNotification("", ToLocalizedString("offline_progess_15"), int64_t(kLongestSeconds));
+}
+
+void OfflineRewardSystem::CancelNotification() {
+    for (int32_t* id : {&_beforeMaxStageId, &_beforeMaxRewardId})
+        if (*id != NotificationManager::kNone)
+            NotificationManager::CancelNotificationId(std::exchange(*id, NotificationManager::kNone));
+}

@@ -1,0 +1,82 @@
+#include "progression/rewards/PopupOfflineProgress.h"
+
+#include "ads/BuyForAd.h"
+#include "data/Localize.h"
+#include "data/ZTSound.h"
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "stage/hud/WaveProgressRoot.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/PopInPanel.h"
+#include "ui/widgets/TweenEx.h"
+#include "ui/windows/SafeMode.h"
+
+COMPONENT(PopupOfflineProgress)
+
+constexpr double kCountingSeconds = 1.5;
+
+static PopupOfflineProgress& Window() { return *PopupManager::GetPopup<PopupOfflineProgress>(PopupType::OfflineProgress); }
+
+static void CountUp(Text* text, uint64_t amount) {
+    Tweens::KillAll(text->node);
+    text->text = "0";
+    TweenEx::DOTextUInt(text, 0, amount, kCountingSeconds, Utils::GetThousandCommaText).Real();
+}
+
+void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
+    OfflineRewardSystem::IsShown = [] { return PopupManager::IsOpened(PopupType::OfflineProgress); };
+    OfflineRewardSystem::OnRewardReady.Add(owner, [](const OfflineReward& reward) {
+        Window().SetData(reward);
+        if (!Window().IsOpened()) PopupManager::Open(PopupType::OfflineProgress);
+    });
+}
+
+void PopupOfflineProgress::Created() {
+    normalRewardButton->onClick += [] { Take(false); };
+    adRewardButton->onClick += [] {
+        BuyForAd("offlineReward", {.available = OfflineRewardSystem::IsWaiting,
+                                   .grant = [] { Take(true); },
+                                   .unavailableAlert = "ui_alert_already_claimed_wave_reward"});
+    };
+    toastPopupButton->onClick += [this] { toastPopup->Open(); };
+}
+
+void PopupOfflineProgress::OnOpened() {
+    PopupModel::OnOpened();
+    TimeScale::Hold(this);
+    toastPopup->Close();
+    ZTSound::PlaySound("sfx_item_spawn");
+}
+
+void PopupOfflineProgress::OnClosed() {
+    PopupModel::OnClosed();
+    TimeScale::Release(this);
+    OfflineRewardSystem::UpdateSystem(true);
+}
+
+void PopupOfflineProgress::SetData(const OfflineReward& reward) {
+    ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
+    stageClearSec->text = Format(ToLocalizedString("offline_progess_3"), NumberText(reward.secondPerStage, "##.#"));
+    maxReached->SetActive(reward.isMaxReached);
+    elapsedTimeText->text = reward.elapsedTime.ClockText();
+    stageBefore->text = NumberText(reward.stageBefore, "N0");
+    stageAfter->text = NumberText(reward.stageAfter, "N0");
+    CountUp(goldRewardText, reward.gold);
+    CountUp(skillPointRewardText, reward.skillPoint);
+    CountUp(expText, uint64_t(reward.exp));
+    bonus->text = Format(ToLocalizedString("offline_progess_5"), OfflineRewardSystem::ShownBonusPercent());
+    SafeMode::OnSafeModeTouch(false);
+}
+
+void PopupOfflineProgress::Take(bool adWatched) {
+    const auto paid = OfflineRewardSystem::Take(adWatched);
+    Window().Close();
+    if (!paid) return;
+    ZTGame::ins->AddExp(paid->exp);
+    GameUIManager::SpawnFXGet("gold", adWatched ? 45 : 30, Window().goldRewardText->node);
+    if (paid->skillPoint > 0) GameUIManager::SpawnFXGet("skill_point", 5, Window().skillPointRewardText->node);
+    WaveProgressRoot::RefreshUI();
+}

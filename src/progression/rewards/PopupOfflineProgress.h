@@ -1,0 +1,27 @@
+// Shows what the hero earned while the player was away. The game stands still behind it.
+#pragma once
+
+#include "ui/stack/PopupModel.h"
+
+class PopInPanel;
+struct OfflineReward;
+
+class PopupOfflineProgress : public PopupModel {
+public:
+    static void OpenWhenRewardIsReady(Mortal* owner);  // from now on, for as long as the owner lives
+    void SetData(const OfflineReward& reward);
+
+private:
+    void Created() override;
+    void OnOpened() override;
+    void OnClosed() override;
+    static void Take(bool adWatched);
+
+    Button *normalRewardButton{}, *adRewardButton{}, *toastPopupButton{};
+    PopInPanel* toastPopup{};
+    Node* maxReached{};
+    Text *elapsedTimeText{}, *stageBefore{}, *stageAfter{}, *stageClearSec{};
+    Text *goldRewardText{}, *skillPointRewardText{}, *expText{}, *bonus{};
+    SCENE(PopupModel, normalRewardButton, adRewardButton, toastPopupButton, toastPopup, maxReached, elapsedTimeText,
+          stageBefore, stageAfter, stageClearSec, goldRewardText, skillPointRewardText, expText, bonus)
+};

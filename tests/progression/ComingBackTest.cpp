@@ -1,0 +1,136 @@
+// The reward for the time away, the daily ladder and the novice's guide.
+#include "PlayerTest.h"
+#include "StageTest.h"
+#include "analytics/notifications/StandInNotifications.h"
+#include "analytics/notifications/NotificationManager.h"
+#include "core/Timer.h"
+#include "progression/model/DailyLadder.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/RewardFormulas.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+using Offline = OfflineRewardSystem;
+
+class TimeAway : public PlayerTest {
+protected:
+    TimeAway() {
+        Player::SetCurrentMission(Mission(5));
+        Offline::KeepLastVisit();
+        Offline::InitializeSystem();
+        Player::SetStage(100);
+        Player::SetStage(95);
+    }
+
+    void BeAway(double seconds) {
+        Offline::OnLeave();
+        Clock::Sleep(seconds);
+        Offline::OnResume();
+    }
+};
+
+TEST_F(TimeAway, IsPaidOnceFromTwoMinutesUpToEightHours) {
+    BeAway(119);
+    EXPECT_FALSE(Offline::Take(false));
+    for (const auto& [seconds, paid] : {std::pair(7200, "02:00:00"), {3 * 86'400, "08:00:00"}}) {
+        BeAway(seconds);
+        const OfflineReward reward = Offline::Take(false).value();
+        EXPECT_EQ(reward.elapsedTime.ClockText(), paid);
+        EXPECT_EQ(reward.isMaxReached, seconds > 7200);
+        Offline::OnResume();
+        EXPECT_FALSE(Offline::Take(true));
+    }
+    Player::SetCurrentMission(Mission(4));
+    BeAway(7200);
+    EXPECT_FALSE(Offline::IsWaiting());
+}
+
+TEST_F(TimeAway, BeyondTheBestStageThereAreNoBossesAndNoMoreGold) {
+    uint64_t gold = 0;
+    int32_t exp = 0;
+    for (uint64_t stage = 95; stage <= 114; stage++) {
+        gold += Utils::GetWaveGold(std::min<uint64_t>(stage, 100)) * uint64_t(Utils::GetWaveMonsterCnt(stage));
+        exp += stage == 95 || stage == 100 ? 50 : 5 * Utils::GetWaveMonsterCnt(stage);
+    }
+    const uint64_t stones = Utils::GetSkillPoint(95) + Utils::GetSkillPoint(100);
+    Player::SetGold(0);
+    BeAway(20 * 60 + 1);
+    const OfflineReward paid = Offline::Take(true).value();
+    EXPECT_EQ(std::tuple(Player::GetCurrency(CurrencyType::GOLD), paid.skillPoint, paid.exp, Player::GetStage()),
+              std::tuple(2 * gold, 2 * stones, exp, 100u));
+}
+
+TEST_F(TimeAway, GoesOnGrowingUntilItIsTaken) {
+    BeAway(600);
+    BeAway(600);
+    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "00:20:00");
+}
+
+TEST_F(TimeAway, RemindersAreSetOnLeavingAndTakenBack) {
+    Add("title/Notifications");
+    NotificationManager::Init();
+    Run(2);
+    const auto& schedule = root.GetBelow<StandInNotifications>().at(0)->schedule;
+    Offline::OnLeave();
+    Offline::OnLeave();
+    EXPECT_EQ(schedule.size(), 2u);
+    Offline::OnResume();
+    Player::SetStage(99);
+    Offline::OnLeave();
+    EXPECT_TRUE(schedule.empty());
+}
+
+class DailyLadderTest : public PlayerTest {};
+
+TEST_F(DailyLadderTest, PaysARungForEachDayOfAVisitAndThenEnds) {
+    const uint64_t gems = Player::GetCurrency(CurrencyType::GEM);
+    for (const int hours : {0, 13, 96, 24, 24, 24, 24}) {
+        Clock::Sleep(hours * 3600);
+        EXPECT_TRUE(DailyLadder::Collect());
+        EXPECT_FALSE(DailyLadder::Collect());
+    }
+    Clock::Sleep(86'400);
+    EXPECT_FALSE(DailyLadder::Collect());
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM), gems + 600);
+}
+
+class ComingBack : public StageTest {};
+
+TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
+    Saved().gamePlayData.currentMission.step = 5;
+    Saved().lastLoginTimeStr = "2026/01/05 10:00:00";
+    Boot();
+    Run(2);
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:0"));
+    EXPECT_TRUE(TimeScale::Held());
+    Play("tap adRewardButton\nuntil closeAd 6\ntap closeAd\nrun 0.5");
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
+    EXPECT_FALSE(TimeScale::Held());
+    EXPECT_GT(Player::GetLevel(), 1);
+}
+
+TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {
+    Saved().obscuredlevel = 3;
+    BootAt(1);
+    Disarm();
+    EXPECT_TRUE(GameHost::GetNotification("MainMenu/DailyReward")->Value());
+    Play("tap menuButton\nrun 0.5\ntap buttonDailyReward\nrun 0.5\ntap _btnCollect");
+    EXPECT_FALSE(GameHost::GetNotification("MainMenu/DailyReward")->Value());
+    EXPECT_FALSE(Visible("_btnCollect"));
+    Clock::Sleep(12 * 3600);
+    Run(1.5);
+    EXPECT_TRUE(Visible("_btnCollect"));
+}
+
+TEST_F(ComingBack, TheNovicesGuideStaysOnARefusalAndClosesByItself) {
+    BootAt(1);
+    Disarm();
+    Play("open NoviceGuide\nrun 1\ntap shopGuideButton\nrun 8.5");
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::NoviceGuide));
+    Run(1);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::NoviceGuide));
+}
+
+}  // namespace
