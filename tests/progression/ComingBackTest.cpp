@@ -1,6 +1,8 @@
 // The reward for the time away, the daily ladder and the novice's guide.
 #include "PlayerTest.h"
 #include "StageTest.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "analytics/notifications/StandInNotifications.h"
 #include "analytics/notifications/NotificationManager.h"
 #include "core/Timer.h"
@@ -69,7 +71,7 @@ TEST_F(TimeAway, GoesOnGrowingUntilItIsTaken) {
 }
 
 TEST_F(TimeAway, RemindersAreSetOnLeavingAndTakenBack) {
-    Add("title/Notifications");
+    Show("title/Notifications");
     NotificationManager::Init();
     Run(2);
     const auto& schedule = root.GetBelow<StandInNotifications>().at(0)->schedule;

@@ -1,5 +1,6 @@
 #include "PlayerTest.h"
 #include "StageTest.h"
+#include "data/GameHost.h"
 #include "analytics/NewAppEvent.h"
 #include "core/PlayerPrefEx.h"
 #include "data/spec/GameSpec.h"

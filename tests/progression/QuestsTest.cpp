@@ -1,6 +1,8 @@
 #include "BonusTable.h"
 #include "PlayerTest.h"
 #include "StageTest.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/spec/GameSpec.h"

@@ -29,8 +29,8 @@ constexpr double kSecondsUntilHand = 13;
 
 static std::string Describe(const Mission& mission) {
     std::string arguments[2];
-    for (size_t i = 0; const auto& [word, localize] : mission.SubObjectStrings)
-        arguments[i++] = localize ? ToLocalizedString(word) : word;
+    for (size_t i = 0; const auto& [word, isKey] : mission.SubObjectStrings)
+        arguments[i++] = isKey ? ToLocalizedString(word) : word;
     return Format(ToLocalizedString(mission.missionDesc), arguments[0], arguments[1]);
 }
 
