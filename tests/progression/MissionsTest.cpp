@@ -1,8 +1,8 @@
 #include "PlayerTest.h"
 #include "StageTest.h"
-#include "data/GameHost.h"
 #include "analytics/NewAppEvent.h"
 #include "core/PlayerPrefEx.h"
+#include "data/GameHost.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
@@ -97,7 +97,8 @@ TEST_F(Missions, TheChainOpensTrainingAndAtItsEndTheQuests) {
         EXPECT_FALSE(Record().option.questOpened);
         ASSERT_TRUE(ClaimAnyway());
     }
-    EXPECT_EQ(std::tuple(Current().step, Record().option.questOpened, MissionSystem::update), std::tuple(6, true, false));
+    EXPECT_EQ(std::tuple(Current().step, Record().option.questOpened, MissionSystem::update),
+              std::tuple(6, true, false));
     EXPECT_EQ(TakeReports("GUIDE_MISSION_CLEAR").size(), 5u);
     EXPECT_FALSE(NewAppEvent::funnelLocked);
     MissionSystem::InitializeSystem();

@@ -1,14 +1,14 @@
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "debug/entries/Entries.h"
-#include "progression/model/QuestSystem.h"
-#include "progression/tutorial/TutorialManager.h"
-#include "rules/RushFormulas.h"
 #include "progression/missions/MissionUI.h"
 #include "progression/model/MissionSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
-#include "ui/frame/GameUIManager.h"
+#include "progression/model/QuestSystem.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "rules/RushFormulas.h"
 #include "stage/hud/WaveProgressRoot.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace Debug {
 namespace {

@@ -45,8 +45,9 @@ private:
     Node *_goHandRoot{}, *_goNoti{};
     Group* nudge{};
     double unfoldedWidth = 0, foldedWidth = 0;
-    SCENE(Component, root, details, progressRect, touchArea, navigateButton, buttonReward, rewardIcon, arrowIcon, msg, val,
-          rewardDesc, progressBar, _goTextComplete, goFxComplte, _goHandRoot, _goNoti, nudge, unfoldedWidth, foldedWidth)
+    SCENE(Component, root, details, progressRect, touchArea, navigateButton, buttonReward, rewardIcon, arrowIcon, msg,
+          val, rewardDesc, progressBar, _goTextComplete, goFxComplte, _goHandRoot, _goNoti, nudge, unfoldedWidth,
+          foldedWidth)
 
     bool fold = false;
     int lastComplete = 0;       // the last step whose completion unfolded the bar

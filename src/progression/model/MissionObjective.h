@@ -14,8 +14,9 @@
 struct MissionSpecData;
 
 // A row's `object_key` is "mission_" and one of these names.
-ENUM(Objective, enemy_kill, reach_stage, reinforce, returning_count, skill_proficiency, rush, use_skill, complete_dungeon,
-     acheive_gold, swap_count, equip_equipment, skill_level, gather_relics, hero_level, activate_auto_play)
+ENUM(Objective, enemy_kill, reach_stage, reinforce, returning_count, skill_proficiency, rush, use_skill,
+     complete_dungeon, acheive_gold, swap_count, equip_equipment, skill_level, gather_relics, hero_level,
+     activate_auto_play)
 
 std::optional<Objective> ObjectiveOf(const MissionSpecData& row);
 
@@ -25,7 +26,7 @@ std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row);
 struct MissionCounter {
     std::function<int32_t()> value;
     int32_t target = 0;
-    Notice<>* changed = nullptr;                          // null: the scene tells, by MissionSystem::Recount
+    Notice<>* changed = nullptr;                            // null: the scene tells, by MissionSystem::Recount
     std::vector<std::pair<std::string, bool>> arguments{};  // of the mission's text; true: localise it
 
     // With `first`, what counts only during its mission starts from 0. Throws when the row's parameters make no sense.

@@ -23,8 +23,8 @@ public:
     static constexpr double MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS = 120, kLongestSeconds = 8 * 3600;
 
     // ---- Coming and going
-    static void KeepLastVisit();     // at the boot: its time is not overwritten before `InitializeSystem`
-    static void InitializeSystem();  // once the screen is ready for the reward
+    static void KeepLastVisit();           // at the boot: its time is not overwritten before `InitializeSystem`
+    static void InitializeSystem();        // once the screen is ready for the reward
     static void UpdateSystem(bool force);  // notes that the player is here; `force` schedules the reminders too
     static void OnLeave() { UpdateSystem(true); }
     static void OnResume();

@@ -27,7 +27,9 @@ static void ReportClaim(const QuestSpecData& row) {
     daily ? Brand::LogDailyQuestClear(row.id) : Brand::LogWeeklyQuestClear(row.id);
 }
 
-const QuestSpecData* Quest::Spec() const { return FindBy(SpecDataManager::GetQuestSpecDatas(), &QuestSpecData::id, id); }
+const QuestSpecData* Quest::Spec() const {
+    return FindBy(SpecDataManager::GetQuestSpecDatas(), &QuestSpecData::id, id);
+}
 
 float Quest::Proportion() const {
     return currentValue >= TargetValue() ? 1 : std::max(float(currentValue) / float(TargetValue()), 0.f);

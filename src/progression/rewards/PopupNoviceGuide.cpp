@@ -61,8 +61,10 @@ void PopupNoviceGuide::CheckButtonLockCondition() {
                            UnlocksAt(SpecDataManager::GetOptionValue("MIN_STAGE_FOR_RETURINING")));
     reinforceGuideButton->Set(option.reinforceOpened, Opens(PopupType::Reinforce),
                               [] { GameUIManager::ShowAlert("ui_alert_reinforce_locked"); });
-    skillGuideButton->Set(hasSkills, ShowSkills, UnlocksAt(SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE")));
-    shopGuideButton->Set(option.shopOpened, ShowShop, UnlocksAt(SpecDataManager::GetOptionValue("MIN_STAGE_SHOP_OPEN") + 1));
+    skillGuideButton->Set(hasSkills, ShowSkills,
+                          UnlocksAt(SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE")));
+    shopGuideButton->Set(option.shopOpened, ShowShop,
+                         UnlocksAt(SpecDataManager::GetOptionValue("MIN_STAGE_SHOP_OPEN") + 1));
 }
 
 Routine PopupNoviceGuide::CloseTimer() {

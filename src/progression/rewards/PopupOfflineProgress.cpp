@@ -18,7 +18,9 @@ COMPONENT(PopupOfflineProgress)
 
 constexpr double kCountingSeconds = 1.5;
 
-static PopupOfflineProgress& Window() { return *PopupManager::GetPopup<PopupOfflineProgress>(PopupType::OfflineProgress); }
+static PopupOfflineProgress& Window() {
+    return *PopupManager::GetPopup<PopupOfflineProgress>(PopupType::OfflineProgress);
+}
 
 static void CountUp(Text* text, uint64_t amount) {
     Tweens::KillAll(text->node);

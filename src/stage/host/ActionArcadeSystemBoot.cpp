@@ -27,13 +27,13 @@
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/QuestSystem.h"
+#include "progression/rewards/PopupOfflineProgress.h"
 #include "progression/tutorial/TriggerSystem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
-#include "progression/rewards/PopupOfflineProgress.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -49,10 +49,7 @@ bool ManagersExist() {
 void PrepareRecord() {
     MonsterCardSystem::InitializeSystem();
     Player::Initialize();
-    if (TutorialManager::kStartAsIfFinished) {
-        Player::GetGamePlayData().tutorialFinished = true;
-        Player::GetOption().reinforceOpened = true;
-    }
+    if (TutorialManager::kStartAsIfFinished) Player::GetGamePlayData().tutorialFinished = true;
 }
 
 // A local record that reads well but cannot be prepared would end every start; the server's copy is the way out.

@@ -15,6 +15,7 @@
 #include "events/model/SeasonSpecs.h"
 #include "growth/model/CloverStatSystem.h"
 #include "growth/model/Clovers.h"
+#include "progression/model/DailyLadder.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/ProgressionSpecs.h"
 #include "progression/model/Rebirth.h"
@@ -29,7 +30,6 @@
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
-#include "progression/model/DailyLadder.h"
 #include "ui/widgets/GameResourceManager.h"
 
 namespace {
@@ -94,7 +94,8 @@ void CvsInGame::InitButtons() {
 void CvsInGame::RefreshDailyRwdBtn() {
     if (!IsReady()) return;
     const bool wave = InStage(eStageType::Wave), shopOpened = Player::GetOption().shopOpened;
-    LeftSideButtonTabs::ShowEntries({.dailyReward = wave && DailyLadder::IsOffered(), .quest = wave, .posts = shopOpened});
+    LeftSideButtonTabs::ShowEntries(
+        {.dailyReward = wave && DailyLadder::IsOffered(), .quest = wave, .posts = shopOpened});
     DailyLadder::RefreshRedDot(wave);
     ins->globalRankingButton->node->SetActive(wave && shopOpened);
     ins->RefreshCloverButton();
