@@ -29,6 +29,7 @@ TEST_F(SkillsForLong, HalfAnHourOfAutomaticPlayLeavesNothingBehind) {
     Game().EnterStage(eStageType::Wave, true);
     RunUntil([] { return Game()._isPlaying; }, 30);
     Game().StopDungeon();
+    Game()._isPlaying = false;  // takes back the charms of a boss stage
     ZTEntity::ins->EnemyAllKill();
     Run(25);
     EXPECT_EQ(EffectsLeft(), std::vector<std::string>());

@@ -121,6 +121,7 @@ TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
         script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame\naway 30000\n";
         script += round % 2 ? "language ko\n" : "language de\n";
     }
+    script += "run 1\nback\n";  // the reward for the time away holds the game, and nobody takes it
     script += Note("before") + "run 90" + Note("after") + "census\nrun 3\ncensus\n";
     Process game = Launch("phone", script);
     const double speed = NextCensus(game).speed;

@@ -22,7 +22,7 @@ void LightClovers() {
 const Views views{
     {"Reinforce_Info", [] { Script::Run("open Reinforce\nrun 1\ntap buttonInfo"); }},
     {"PopupClover_Lit", LightClovers},
-    {"Hero_CostumePurchase", OfferACostume},
+    {"Hero_CostumePurchase", OfferACostume, View::kNewRecord},
     {"Title_Gain", [] { TitleSystem::TryAddTitle(3); }},
     {"Title_Worn",
      [] {

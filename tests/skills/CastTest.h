@@ -2,17 +2,19 @@
 #pragma once
 
 #include "battle/BattleTest.h"
+#include "core/Lists.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Tween.h"
 #include "skills/caster/SkillEntity.h"
 #include "skills/caster/SkillRange.h"
 #include "skills/model/SkillSpecs.h"
 
-// What of the effect pool is out, but for the holders that units keep.
+// What of the effect pool is out, but for what units and charms keep from life to life.
 inline std::vector<std::string> EffectsLeft() {
+    const std::vector<std::string> kept{"effects/CCEntity", "effects/GimmickFinder"};
     std::vector<std::string> left;
     for (const std::string& name : Blueprints::Names())
-        if (name.starts_with("effects/") && name != "effects/CCEntity" && ZTObjectPool::Live(name.substr(8)) != 0)
+        if (name.starts_with("effects/") && !Contains(kept, name) && ZTObjectPool::Live(name.substr(8)) != 0)
             left.push_back(name);
     return left;
 }

@@ -8,7 +8,8 @@
 void SummoningMode::Stop() {
     Dungeon::Stop();
     Tweens::Kill(StepId());
-    if (waitingBoss) ZTMonsterPool::PushToPool(std::exchange(waitingBoss, nullptr)->node);
+    for (const Ref<Entity>& boss : std::exchange(waitingBosses, {}))
+        if (boss) ZTMonsterPool::PushToPool(boss->node);
 }
 
 void SummoningMode::Later(double seconds, std::function<void()> step) {
@@ -22,9 +23,10 @@ void SummoningMode::OpenPortal(Vec3 place, double scale, std::function<void()> e
 
 void SummoningMode::OpenPortalFor(Entity& boss, std::function<void()> entered) {
     boss.node->SetActive(false);
-    waitingBoss = &boss;
+    waitingBosses.emplace_back(&boss);
     OpenPortal(boss.GetPosition(), kBossPortal, [this, entered = std::move(entered)] {
-        Entity& waiting = *std::exchange(waitingBoss, nullptr);
+        Entity& waiting = *waitingBosses.front();
+        waitingBosses.erase(waitingBosses.begin());
         Watch(waiting);
         waiting.node->SetActive(true);
         entered();

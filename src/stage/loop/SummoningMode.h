@@ -25,5 +25,5 @@ protected:
 private:
     std::string StepId() const { return "SUMMON" + std::to_string(node->id); }
 
-    Ref<Entity> waitingBoss;
+    std::vector<Ref<Entity>> waitingBosses;  // the debug menu may summon several at once
 };
