@@ -44,6 +44,13 @@ TEST_F(TrainingTest, QuickLevelsAreReportedOnceForEachRowAndAtTheLatestOnClosing
     EXPECT_EQ(Levels().hp_recover_rate.Level(), 0u);
 }
 
+TEST_F(TrainingTest, TheNextValueHasTheBonusToo) {
+    Levels().hp.LevelUp();
+    hero.CachedValue.training_hp_per = 2;
+    Open(PopupType::Reinforce);
+    EXPECT_THAT(TextOf("nextText", 2), testing::HasSubstr("+40"));
+}
+
 TEST_F(TrainingTest, PermanentLevelsNeedEveryRelicAndAResetTakesTheirStatsAway) {
     TestTables::SetOption("PERMANENT_TRAINING_RESET_COST", 10);
     Player::SetCurrency(CurrencyType::GEM, 10);

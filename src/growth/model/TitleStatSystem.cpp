@@ -12,7 +12,7 @@ constexpr std::pair<std::string_view, eWeaponClass> kWeaponWords[] = {{"sword", 
                                                                       {"bow", eWeaponClass::Bow},
                                                                       {"dagger", eWeaponClass::Dagger},
                                                                       {"staff", eWeaponClass::Staff}};
-constexpr int kFirstCardSkill = 17, kLastCardSkill = 32;
+constexpr int kFirstSkillOfTitles = 17, kLastSkillOfTitles = 32;
 
 float LevelOf(eWeaponClass weaponClass) { return float(PlayerDataManager::GetWeaponProficiency(weaponClass).level); }
 
@@ -46,6 +46,6 @@ void TitleStatSystem::CheckStatKey(std::string_view key, float amount) {
                 skillDamageDic[entry] += LevelOf(other) * amount;
     }
     // These alone do not add up: the later title holds.
-    for (int skill = kFirstCardSkill; skill <= kLastCardSkill; skill++)
+    for (int skill = kFirstSkillOfTitles; skill <= kLastSkillOfTitles; skill++)
         if (is("critical_damage_per_skill_{0}", skill)) skillCriticalDamagePerDic[skill] = amount;
 }

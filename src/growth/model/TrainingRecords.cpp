@@ -9,8 +9,10 @@
 #include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "growth/model/ReinforceStatSystem.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
+#include "rules/Price.h"
 #include "rules/Stat.h"
 
 namespace {
@@ -59,15 +61,11 @@ void ReinforceDataSet::InitAccStone() {
 }
 
 bool ReinforceDataSet::TryReset() {
-    bool isReset = false;
-    const auto reset = [&](bool paid) {
-        isReset = paid;
-        if (!paid) return Announce::Alert("alert_4");
+    const auto gems = uint64_t(SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST"));
+    return Pay({CurrencyType::GEM, gems, "reinforce", "reset_reinforce"}, [this] {
         for (ReinforceData* stat : Trained()) stat->obscuredRebirthLevel = 0;
         PlayerDataManager::AddReinforceStone(std::exchange(accUsedStone, 0), "reinforce", "reset_reinforce");
+        ReinforceStatSystem::OnUpdateEquipInfo();
         Announce::Alert("popup_Permanent_Training_Reset_success");
-    };
-    const int32_t price = SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST");
-    PlayerDataManager::UseCurrency(CurrencyType::GEM, uint64_t(price), reset, "reinforce", "reset_reinforce");
-    return isReset;
+    });
 }

@@ -6,7 +6,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
-#include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/RelicRules.h"
 #include "growth/model/Training.h"
 #include "growth/model/TrainingRecords.h"
@@ -73,7 +72,6 @@ void PopupReinforce::OnClickReset() {
     const auto gems = uint64_t(SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST"));
     const auto reset = [this] {
         if (!PlayerDataManager::GetReinforceDataSet().TryReset()) return false;
-        ReinforceStatSystem::OnUpdateEquipInfo();
         UpdateView();
         return true;
     };

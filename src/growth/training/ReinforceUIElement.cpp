@@ -40,14 +40,14 @@ void ReinforceUIElement::RefreshDiscount() {
 void ReinforceUIElement::UpdateView() {
     if (!BindedData) throw std::logic_error("Binded data is NULL");
     levelText->text = Format("Lv.{0}", IsPermanent() ? BindedData->RebirthLevel() : BindedData->Level());
-    valueText->text = ValueText();
-    nextText->text = Format("+{0:N0}", BindedData->GetValue(int(State)) + BindedData->ValuePerLevel());
+    const uint64_t value = BindedData->GetValue(int(State));
+    valueText->text = ValueText(value);
+    nextText->text = ValueText(value + BindedData->ValuePerLevel());
     goldButton->UpdateButton(BindedData->GetLevelUpCost(goldButton->GetCurrencyType()));
     relicButton->UpdateButton(BindedData->GetRebirthLevelUpCost(relicButton->GetCurrencyType()));
 }
 
-std::string ReinforceUIElement::ValueText() const {
-    const uint64_t value = BindedData->GetValue(int(State));
+std::string ReinforceUIElement::ValueText(uint64_t value) const {
     if (BindedData->BonusShare() == 0) return Format("+{0:N0}", value);
     const float bonus = float(value) * BindedData->BonusShare();
     if (bonus < 1) return NumberText(value, "N0");

@@ -24,7 +24,7 @@ private:
 
     bool IsPermanent() const { return State == eElementState::Relic; }
     void RefreshDiscount();
-    std::string ValueText() const;
+    std::string ValueText(uint64_t value) const;  // with the bonus that other growth adds to it
     void OnClickLevelUp(CurrencyType currency);
     std::string ReportId() const;
 
