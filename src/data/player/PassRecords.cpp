@@ -4,10 +4,11 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/scene/Resources.h"
 #include "net/protocol/NetRequests.h"
 #include "shop/model/SeasonPass.h"
+#include "shop/model/SeasonPassRules.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/VipRules.h"
 #include "shop/model/VipStatSystem.h"
 
 namespace {
@@ -23,11 +24,6 @@ bool Pay(int32_t& points, int32_t need) {
     return true;
 }
 
-int32_t PointsForVipLevel(int32_t level) {
-    const VipSpecData* row = SpecDataManager::GetVipSpecData(level);
-    return row ? row->condition_1 : 0;
-}
-
 void AnnounceVipLevel() {
     QuarixAnalyticsManagerWrapper::LogVipLevelUp();
     VipInfo::NotiCheck();
@@ -35,8 +31,6 @@ void AnnounceVipLevel() {
     VipInfo::OnLevelUp();
     NetRequestSetMemberData::Request({});
 }
-
-int32_t LastJewelStep() { return SpecDataManager::GetOptionValue("SEASON_PASS_JEWEL_CHEST_MAX_LEVEL"); }
 
 }  // namespace
 
@@ -60,15 +54,13 @@ void VipInfo::MinusPoint(int32_t point) {
 }
 
 void VipInfo::ProcessLevelUp() {
-    while (!IsVipMaxLevel() && Pay(_obscuredPoint, PointsForVipLevel(_obscuredVip + 1))) {
+    while (!IsVipMaxLevel() && Pay(_obscuredPoint, VipRules::Need(_obscuredVip + 1))) {
         _obscuredVip++;
         AnnounceVipLevel();
     }
 }
 
 bool VipInfo::IsVipMaxLevel() const { return _obscuredVip >= SpecDataManager::GetVipSpecDataLength() - 1; }
-
-void VipInfo::NotiCheck() { NotBuilt("shop: red dots of the VIP levels"); }
 
 void VipInfo::ConvertObscured() {
     if (_obscuredVipCheck != 0) return;
@@ -79,7 +71,7 @@ void VipInfo::ConvertObscured() {
 
 void VipInfo::InitAccumulated() {
     if (_accumulatedPoint != 0) return;
-    for (int32_t level = 1; level <= _obscuredVip; level++) _accumulatedPoint += PointsForVipLevel(level);
+    for (int32_t level = 1; level <= _obscuredVip; level++) _accumulatedPoint += VipRules::Need(level);
 }
 
 void VipInfo::CheckPointReset() {
@@ -93,7 +85,7 @@ bool SeasonPassInfo::AllStepsReached() const {
 }
 
 void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail) {
-    if ((AllStepsReached() && _jewelStep >= LastJewelStep()) || !LaddersOpen()) return;
+    if ((AllStepsReached() && _jewelStep >= SeasonPassRules::ChestMaxLevel()) || !LaddersOpen()) return;
     OnShowPoint(eSeasonQuestType(type), questValue);
     _obscuredCnt += cnt;
     ProcessLevelUp();
@@ -114,7 +106,7 @@ void SeasonPassInfo::ProcessLevelUp() {
 
 void SeasonPassInfo::ProcessJewelLevelUp() {
     if (!AllStepsReached()) return;
-    while (_jewelStep < LastJewelStep() && Pay(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep)))
+    while (_jewelStep < SeasonPassRules::ChestMaxLevel() && Pay(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep)))
         _jewelChest += GetJewelReward(++_jewelStep);
 }
 
@@ -137,8 +129,6 @@ void SeasonPassInfo::ResetSeason(int32_t season) {
     if (wasPaid) PlayerDataManager::ClaimJewelChest();
     _jewelChest = 0;
 }
-
-void SeasonPassInfo::CheckNoti() { NotBuilt("shop: red dots of the season pass"); }
 
 void SeasonPassInfo::ConvertObscured() {
     if (_obscuredConvertCheck != 0) return;

@@ -36,8 +36,9 @@ const Rows<ShopSpecData>& SpecDataManager::GemSpecialPackageList() { return look
 // A season beyond the table repeats the newest one, whichever of the two passes that belongs to.
 static Rows<SeasonPassSpecData> PassSteps(std::string_view type, int32_t season) {
     const auto& table = SpecDataManager::Spec().spec_season_pass;
-    if (table.empty()) return {};
-    const int32_t newest = std::ranges::max_element(table, {}, &SeasonPassSpecData::sorting)->sorting;
+    int32_t newest = 0;
+    for (const SeasonPassSpecData& row : table)
+        if (row.type == type) newest = std::max(newest, row.sorting);
     return AllRows(table, &SeasonPassSpecData::type, type, &SeasonPassSpecData::sorting, std::min(season, newest));
 }
 

@@ -1,13 +1,17 @@
 // The gauge that shows the event's pass points as they come in.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include "ui/widgets/PointGauge.h"
 
 enum class eBiweeklyEventPassPointRewardType : int;
 
-class BiweeklyPointPassUI : public Component {
+class BiweeklyPointPassUI : public PointGauge {
 public:
-    void UpdateLastPointAndGrade(eBiweeklyEventPassPointRewardType, int32_t /*multiple*/) {
-        NotBuilt("biweekly events: the gauge of the pass");
-    }
+    void UpdateLastPointAndGrade(eBiweeklyEventPassPointRewardType pointRewardType, int32_t multiple);
+
+private:
+    Standing Current() const override;
+    int32_t Need(int32_t grade) const override;
+    void OnShowBegins() override;
+    void ShowGrade(int32_t grade, bool justReached) override;
 };

@@ -23,3 +23,22 @@ int64_t ClimbPass(const Rows<Row>& steps, int64_t points, int32_t& step, int32_t
     }
     return points;
 }
+
+// The points that lead from a step to the next. From the last step on, each opening of the chest counts as a step.
+template <class Row>
+int32_t PassStepNeed(const Rows<Row>& steps, int32_t step, int32_t chestPrice) {
+    if (step >= int32_t(steps.size())) return chestPrice;
+    const Row* row = FindBy(steps, &Row::id, step);
+    return row ? row->point : 0;
+}
+
+// The step of a pass's record, with the openings that its chest holds.
+int32_t GetTotalStep(const auto& pass, int32_t chestPrice) {
+    return pass._step + (chestPrice > 0 ? pass._obscuredChestPoint / chestPrice : 0);
+}
+
+// Its points towards the next of those steps.
+int32_t GetPoint(const auto& pass, int32_t chestPrice) {
+    if (!pass.IsChestOpened()) return pass._obscuredPoint;
+    return chestPrice > 0 ? pass._obscuredChestPoint % chestPrice : pass._obscuredChestPoint;
+}

@@ -13,6 +13,7 @@
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopCounter.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/StagePassRules.h"
 #include "shop/model/TimePacks.h"
 
 namespace {
@@ -97,7 +98,7 @@ void Utils::ClaimBiweeklyShopPackage(const ShopSpecData& spec) {
 }
 
 void Utils::ClaimStagePassPackReward(const ShopSpecData& spec) {
-    constexpr int32_t kSuperPremiumSkins[] = {4, 9, 14}, kShownGrade = 4, kGemsForOwnedSkin = 3000;
+    constexpr int32_t kShownGrade = 4, kGemsForOwnedSkin = 3000;
     std::vector<RewardData> granted;
     const auto giveGems = [&](int32_t gems) {
         Player::AddGem(uint64_t(gems), "popup_shop", spec.key);
@@ -106,7 +107,7 @@ void Utils::ClaimStagePassPackReward(const ShopSpecData& spec) {
     Player::GetStagePassDataSet().SetToPaid();
     giveGems(spec.item_cnt_1);
     if (spec.pid == "stage_pass_super_premium")
-        for (const int32_t skin : kSuperPremiumSkins) {
+        for (const int32_t skin : StagePassRules::kSuperPremiumSkins) {
             if (Player::GetSkinDataSet().IsHaveSkin(skin)) giveGems(kGemsForOwnedSkin);
             else granted.push_back(GrantAll({{Type::Skin, 0, skin, kShownGrade}}, spec.key).front());
         }

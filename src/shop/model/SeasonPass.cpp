@@ -6,10 +6,10 @@
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/scene/Resources.h"
 #include "rules/FixedTables.h"
+#include "shop/model/SeasonPassRules.h"
 
-static constexpr int32_t kGemsPerGain = 50, kPointsOfPurchase = 1000;
+using SeasonPassRules::kGemsPerGain, SeasonPassRules::kPointsOfPurchase;
 
 int32_t Utils::NowSeason() {
     const int32_t start = SpecDataManager::GetOptionValue("SEASON_START_DATE_YYYYMMDD");
@@ -31,14 +31,15 @@ void Utils::AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t du
         gains = questValue / kGemsPerGain;
     }
     pass.AddCnt(SEASON_PASS_QUEST_POINT[size_t(type)] * gains, int32_t(type), questValue, dungeonType);
-    NotBuilt("shop: refresh the season pass's window");
 }
 
 void Utils::BuySeasonPass() {
+    SeasonPassRules::SeasonEndCheck();  // or the purchase would go to a season that is over
     SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
     pass._obscuredPayed = 1;
     pass.AddCnt(kPointsOfPurchase, int32_t(eSeasonQuestType::SeasonBuy), 1, 0);
-    NotBuilt("shop: refresh the season pass's window");
+    SeasonPassInfo::CheckNoti();
     GameHost::ForceSaveUserData();
+    SeasonPassRules::OnSeasonPassBuy();
     NewAppEvent::SeasonPassPurchased(pass._obscuredStep);
 }

@@ -1,12 +1,18 @@
-// The gauge that shows season pass points as they come in.
+// The gauge that shows the season pass's points as they come in.
 #pragma once
 
-#include "engine/scene/Resources.h"
-#include "shop/model/SeasonPass.h"
+#include "ui/widgets/PointGauge.h"
 
-class SeasonPassPointUI : public Component {
+enum class eSeasonQuestType : int;
+
+std::string SeasonQuestText(eSeasonQuestType type, int32_t questValue);  // where points come from
+
+class SeasonPassPointUI : public PointGauge {
 public:
-    void UpdateLastPointAndGrade(eSeasonQuestType, int32_t /*value*/) {
-        NotBuilt("shop: the gauge of the season pass");
-    }
+    void UpdateLastPointAndGrade(eSeasonQuestType questType, int32_t questValue);
+
+private:
+    Standing Current() const override;
+    int32_t Need(int32_t grade) const override;
+    void ShowGrade(int32_t grade, bool justReached) override;
 };

@@ -5,9 +5,6 @@
 struct MissingProgressPackages : Component {  // shop/ProgressPackages
     void Shown() override { NotBuilt("shop: the step-up package"); }
 };
-struct MissingPassRows : Component {  // shop/PassRows
-    void Shown() override { NotBuilt("shop: the rows of the passes"); }
-};
 struct MissingStoreExclusives : Component {  // shop/StoreExclusives
     void Shown() override { NotBuilt("shop: the store-exclusive packages"); }
 };
@@ -16,6 +13,5 @@ struct MissingCardSummon : Component {  // cards/ShopSummon
 };
 
 COMPONENT(MissingProgressPackages)
-COMPONENT(MissingPassRows)
 COMPONENT(MissingStoreExclusives)
 COMPONENT(MissingCardSummon)

@@ -154,6 +154,7 @@ void ActionArcadeSystem::BeginPlay() {
 // With all that became due while the game was not running, or before it had the feature.
 void ActionArcadeSystem::CatchUp() {
     GameUIManager::UpdateVipPoint();
+    GameUIManager::UpdateSeasonEventPassPoint("", 0);  // these gauges show what is gained from here on
     Player::GetVipInfo().ProcessLevelUp();
     RewardDataSync();
     CheckPostBox();

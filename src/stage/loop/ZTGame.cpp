@@ -24,7 +24,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/FixedTables.h"
 #include "rules/RushFormulas.h"
-#include "shop/model/SeasonPass.h"
+#include "shop/model/SeasonPassRules.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -58,11 +58,6 @@ void CountSession() {
         profile.RefreshDayCount();
     }
     profile.AddSessionCount();
-}
-
-void BeginSeason() {
-    SeasonPassInfo& pass = Player::GetSeasonPassInfo();
-    if (const int32_t season = Utils::NowSeason(); season > 0 && season != pass._lastSeason) pass.ResetSeason(season);
 }
 
 bool RebirthIsDue() {
@@ -112,7 +107,7 @@ Routine ZTGame::Start() {
     for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });
     CountSession();
-    BeginSeason();
+    SeasonPassRules::SeasonEndCheck();
     QuarixAnalyticsManagerWrapper::GameReadyEvent();
     QuarixAnalyticsManagerWrapper::LogCloverBuffLevel();
     VipInfo::NotiCheck();

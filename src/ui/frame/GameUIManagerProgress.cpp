@@ -11,10 +11,6 @@
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 
-COMPONENT(VipPointUI)
-COMPONENT(SeasonPassPointUI)
-COMPONENT(BiweeklyPointPassUI)
-COMPONENT(SeasonEventPassPointUI)
 
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);

@@ -1,0 +1,56 @@
+#include "events/biweekly/BiweeklyPointPassUI.h"
+
+#include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/scene/Template.h"
+#include "events/model/BiweeklyRecords.h"
+#include "events/model/BiweeklySpecs.h"
+#include "events/model/PassLadder.h"
+#include "ui/widgets/GameResourceManager.h"
+
+COMPONENT(BiweeklyPointPassUI)
+
+namespace {
+
+using Source = eBiweeklyEventPassPointRewardType;
+
+const BiweeklyEventDataSet& Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
+int32_t ChestPrice() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"); }
+
+std::string SourceText(Source source, int32_t count) {
+    if (source == Source::None) return "";
+    if (source == Source::EnemyKill)
+        count = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD");
+    return ToLocalizedString("biweekly_event_pass_point_earned_by") +
+           Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))), count);
+}
+
+}  // namespace
+
+void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
+    if (!Event()._eventPass) return;
+    questText->text = SourceText(pointRewardType, multiple);
+    FollowRecord();
+}
+
+PointGauge::Standing BiweeklyPointPassUI::Current() const {
+    const BiweeklyEventPassData& pass = *Event()._eventPass;
+    return {GetTotalStep(pass, ChestPrice()), GetPoint(pass, ChestPrice())};
+}
+
+int32_t BiweeklyPointPassUI::Need(int32_t grade) const {
+    return PassStepNeed(SpecDataManager::GetBiweeklyEventPassSpecDataList(), grade, ChestPrice());
+}
+
+void BiweeklyPointPassUI::OnShowBegins() {
+    const int theme = std::max(int(Event().curEventThemeType) - 1, 0);
+    pointIcon->sprite = GameResourceManager::GetbiweeklyEventPoint(theme);
+    chestIcon->sprite = GameResourceManager::GetbiweeklyEventCurrency(theme);
+}
+
+void BiweeklyPointPassUI::ShowGrade(int32_t grade, bool) {
+    const int32_t tickets = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT");
+    const bool paid = Event()._eventPass && Event()._eventPass->IsPayedUser();
+    ShowPassStep(grade, int32_t(SpecDataManager::GetBiweeklyEventPassSpecDataList().size()), tickets * (paid ? 2 : 1));
+}

@@ -1,0 +1,35 @@
+#include "rules/PassSteps.h"
+
+#include "data/player/Rewards.h"
+
+PassCellState PassCellStateOf(bool trackOpen, bool reached, bool claimed) {
+    if (!trackOpen) return PassCellState::Locked;
+    if (!reached) return PassCellState::Pending;
+    return claimed ? PassCellState::Claimed : PassCellState::Claimable;
+}
+
+static bool IsClaimable(const PassCell& cell) { return cell.reward && cell.state == PassCellState::Claimable; }
+
+std::vector<PassCell> ClaimableCells(std::span<const PassStep> steps) {
+    std::vector<PassCell> cells;
+    for (const auto track : {&PassStep::paid, &PassStep::free})
+        for (const PassStep& step : steps)
+            if (IsClaimable(step.*track)) cells.push_back(step.*track);
+    return cells;
+}
+
+bool CheckBagRoomFor(std::span<const PassCell> cells) {
+    std::vector<RewardData> rewards;
+    for (const PassCell& cell : cells)
+        if (cell.reward) rewards.push_back(*cell.reward);
+    return Utils::CheckBagRoom(rewards);
+}
+
+size_t NextGoal(std::span<const PassStep> steps) {
+    for (const auto track : {&PassStep::free, &PassStep::paid})
+        for (size_t i = 0; i < steps.size(); i++)
+            if (IsClaimable(steps[i].*track)) return i;
+    size_t goal = 0;
+    while (goal + 1 < steps.size() && steps[goal].reached) goal++;
+    return goal;
+}
