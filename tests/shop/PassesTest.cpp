@@ -1,5 +1,6 @@
 #include "../ui/FrameTest.h"
-#include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "data/player/Rewards.h"
 #include "data/spec/GameSpec.h"
 #include "events/model/PassLadder.h"
@@ -81,7 +82,7 @@ TEST_F(Passes, APassBoughtAfterTheSeasonEndedBelongsToTheNewOne) {
 }
 
 TEST_F(Passes, TheStagePassIsOfferedWithinItsStagesAndThenStays) {
-    for (const auto [stage, shown] : {std::pair{19u, false}, {20u, true}, {400u, true}, {401u, false}}) {
+    for (const auto& [stage, shown] : {std::pair{19u, false}, {20u, true}, {400u, true}, {401u, false}}) {
         Record().stagePassDataSet = {};
         Player::SetStageCheat(stage);
         EXPECT_EQ(StagePassRules::CanShow(), shown) << stage;
@@ -169,6 +170,6 @@ TEST_F(Passes, AnEventStepNeedsThePointsOfItsOwnRowAndTheLastOneThoseOfTheChest)
         int32_t id, point;
     } first{1, 5}, second{2, 15}, last{3, 99};
     const Rows<Row> steps{&first, &second, &last};
-    for (const auto [step, need] : {std::pair{0, 0}, {1, 5}, {2, 15}, {3, 40}, {7, 40}})
+    for (const auto& [step, need] : {std::pair{0, 0}, {1, 5}, {2, 15}, {3, 40}, {7, 40}})
         EXPECT_EQ(PassStepNeed(steps, step, 40), need) << step;
 }

@@ -43,10 +43,15 @@ Perk AsShown(Perk stat) {
 }
 
 bool CheckNeedPrintValue(std::string_view key) {
-    static const std::vector<std::string_view> switches{
-        "scroll_dungeon_skip", "equipment_dungeon_skip", "gold_dungeon_skip",
-        "jewel_dungeon_skip",  "scroll_dungeon_buff_activate", "auto_gimmick",
-        "boss_fast_kill_jump", "ad_remove",              "desc_preview_ad"};
+    static const std::vector<std::string_view> switches{"scroll_dungeon_skip",
+                                                        "equipment_dungeon_skip",
+                                                        "gold_dungeon_skip",
+                                                        "jewel_dungeon_skip",
+                                                        "scroll_dungeon_buff_activate",
+                                                        "auto_gimmick",
+                                                        "boss_fast_kill_jump",
+                                                        "ad_remove",
+                                                        "desc_preview_ad"};
     return !Contains(switches, key);
 }
 

@@ -130,7 +130,7 @@ void PopupVip::RefreshText() {
 }
 
 void PopupVip::RefreshLevelButtons() {
-    for (int32_t level = 1; PopupVipButton* button : levelButtons) {
+    for (int32_t level = 1; PopupVipButton * button : levelButtons) {
         button->SettingVip(level, level == vip, level == MaxVip());
         button->myButton->onClick.Set([this, level] { OnClickVip(level); });
         level++;

@@ -11,7 +11,6 @@
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 
-
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);
     VipInfo::OnShowPoint.Add(this, UpdateVipPoint);

@@ -8,7 +8,7 @@ static constexpr double kGradeSeconds = 0.5, kPauseAfterFirstGrade = 0.1, kStayS
 static constexpr std::string_view kGrades = "grades", kBar = "bar", kHide = "hide";
 
 void PointGauge::Created() {
-    close->onClick += [this] { Close(); };
+    node->Get<Button>()->onClick += [this] { Close(); };
 }
 
 void PointGauge::FollowRecord() {

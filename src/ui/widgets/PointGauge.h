@@ -37,13 +37,12 @@ protected:
     void Created() override;
 
     double duration = 1;  // of the count-up
-    Button* close{};
     Text *increasedText{}, *pointValueText{}, *fromText{}, *toText{}, *questText{}, *jewelText{};
     Node* showOnMax{};
     Image *pointIcon{}, *chestIcon{};
     Slider* gaugeBar{};
     Particles* fxLevelUp{};
-    SCENE(Component, duration, close, increasedText, pointValueText, fromText, toText, questText, jewelText, showOnMax,
+    SCENE(Component, duration, increasedText, pointValueText, fromText, toText, questText, jewelText, showOnMax,
           pointIcon, chestIcon, gaugeBar, fxLevelUp)
 
 private:
