@@ -1,5 +1,4 @@
 #include "data/player/PassRecords.h"
-#include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/SeasonRecords.h"

@@ -28,6 +28,8 @@ void PassBoard::Show(const std::vector<PassStep>& steps) {
     });
     paidLock->SetActive(!steps.empty() && steps.front().paid.state == PassCellState::Locked);
     nextGoal = steps.empty() ? nullptr : columns[NextGoal(steps)]->node;
+    if (nextGoal && leadsOn && steps.back().reached && ClaimableCells(steps).empty())
+        nextGoal = scroll->Content()->children.back().get();
 }
 
 void PassBoard::Bind(ClaimCell& view, const PassCell& cell) {
