@@ -8,6 +8,7 @@
 #include "data/NotificationSystem.h"
 #include "pets/model/CountDownSystem.h"
 #include "pets/model/PetMileage.h"
+#include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetStatSystem.h"
 #include "pets/model/PetUpgrade.h"
 #include "pets/model/Purification.h"
@@ -187,4 +188,61 @@ TEST_F(PetTest, TheBookRemembersSpeciesAndTurnsAcrossRegions) {
     Press("buttonRight");
     EXPECT_EQ(TextOf("PetCollectionDetail/title"), Pet(6, 1, 0).Name());
     EXPECT_FALSE(Visible("stroyDesc"));
+}
+
+// ---- Expeditions
+
+class PetQuestTest : public PetTest {
+protected:
+    // Three offers, each for one pet of grade C, and three pets, of which two fit.
+    PetQuestTest() {
+        for (const int id : {1, 2, 3})
+            Player::GetPetQuests().push_back(std::make_shared<PetQuest>(*SpecDataManager::GetPetQuestSpecData(id)));
+        Player::GetPetQuestDataSet().lastResetDateString = Timer::Time().Date().Text();
+        quests = Player::GetPetQuests();
+        Give(2, 1);
+        Give(1, 1, 2);
+    }
+
+    PetQuestDataSet::Quests quests;
+};
+
+TEST_F(PetQuestTest, APetGoesOnOneAtATimeAndEachPaysOnce) {
+    EXPECT_TRUE(Dot("pet/quest"));
+    PetQuestSystem::StartAll();
+    EXPECT_NE(quests[0]->InProgressUIDs(), quests[1]->InProgressUIDs());
+    EXPECT_EQ(quests[2]->QuestState(), PetQuest::State::Wait);
+    EXPECT_FALSE(Dot("pet/quest"));
+    EXPECT_FALSE(PetQuestSystem::ClaimQuestReward(quests[0]));
+
+    for (const auto& quest : {quests[0], quests[1]}) quest->SubRemainedTime(600);
+    PetQuestSystem::OnResume();
+    EXPECT_TRUE(Dot("pet_check/quest"));
+    EXPECT_TRUE(Dot("pet/quest"));
+
+    const uint64_t before = Gems();
+    PetQuestSystem::ClaimAll();
+    EXPECT_FALSE(PetQuestSystem::ClaimQuestReward(quests[0]));
+    EXPECT_EQ(Gems(), before + 20);
+    EXPECT_THAT(shown.rewards, SizeIs(1));
+    EXPECT_FALSE(Dot("pet_check/quest"));
+}
+
+TEST_F(PetQuestTest, AnOfferThatTheNewDayTookAwayCannotStart) {
+    Player::ResetPetQuest();
+    EXPECT_FALSE(PetQuestSystem::StartQuest(quests[0], PetQuestSystem::FillSlots(*quests[0])));
+}
+
+TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
+    SetOption("PET_QUEST_JEWEL_SUB_AMOUNT_SEC", 1);
+    Player::AddCurrency(CurrencyType::GEM, 100);
+    const uint64_t before = Gems();
+    Open(PopupType::Pet);
+    for (const char* control : {"tabExpeditions", "buttonStart", "startQuestButton"}) Press(control);
+    EXPECT_EQ(quests[0]->QuestState(), PetQuest::State::Wait);
+    for (const char* control : {"petSlots", "candidate", "startQuestButton"}) Press(control);
+    const int price = quests[0]->NeedJewel();
+    Press("buttonJewelReward");
+    EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
+    EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
 }

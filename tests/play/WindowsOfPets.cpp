@@ -20,6 +20,12 @@ void OpenPets(const std::string& then) {
     Script::Run("open Pet\nrun 1\n" + then);
 }
 
+void OpenExpeditions(const std::string& then) {
+    for (int id = 1; id <= 15; id++)
+        for (int grade = 1; grade <= 5; grade++) GivePet(id, grade);
+    OpenPets("tap tabExpeditions\nrun 0.5\n" + then);
+}
+
 void OpenUpgrade() {
     PopupManager::GetPopup<PopupPetUpgrade>(PopupType::PetUpgrade)->SetData(GivePet(5, 5));
     PopupManager::Open(PopupType::PetUpgrade);
@@ -37,6 +43,10 @@ const Views views{
     {"Pet_Cleansing", [] { OpenPets("tap cage\nrun 0.5\ntap buttonStartPurify\nrun 0.5\ntap detailButton"); }},
     {"Pet_SecondSlot", [] { OpenPets("tap slotButton 2"); }},
     {"Pet_Detail", [] { OpenPets("tap tabTeam\nrun 0.5\ntap pet"); }},
+    {"Pet_Expeditions", [] { OpenExpeditions("tap petQuestInfoButton"); }},
+    {"Pet_ExpeditionLevels", [] { OpenExpeditions("tap petQuestLevelInfoButton"); }},
+    {"Pet_ExpeditionTeam", [] { OpenExpeditions("tap buttonStart\nrun 0.5\ntap petSlots"); }},
+    {"Pet_ExpeditionAway", [] { OpenExpeditions("tap buttonAllStart\nrun 0.5\ntap buttonAccelerate"); }},
 };
 
 }  // namespace

@@ -1,6 +1,6 @@
 // The effect objects that hits, relics and pets start, and the areas that last.
 #include "battle/field/Warning.h"
-#include "battle/units/SoulEntity.h"
+#include "pets/companions/SoulEntity.h"
 #include "pets/model/PetSpecs.h"
 #include "skills/CastTest.h"
 #include "skills/effects/EffectManager.h"
@@ -19,7 +19,8 @@ protected:
     }
 
     PetAbilitySpecData ability{.condition = 3, .condition_value = 2, .n_value_1 = 20, .desc_1 = ""};
-    SoulEntity* soul = Make<SoulEntity>();
+    Node hidden{"soul"};  // so that the soul does not act by itself
+    SoulEntity* soul = hidden.Add<SoulEntity>();
 };
 
 TEST_F(SkillEffects, AThunderFieldSlowsAndStrikesOnlyThoseInside) {

@@ -2,7 +2,7 @@
 
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
-#include "battle/units/SoulEntity.h"
+#include "pets/companions/SoulEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "data/NotificationSystem.h"

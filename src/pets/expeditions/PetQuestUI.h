@@ -1,11 +1,34 @@
 // The expeditions' view of the pets' window: the template pets/QuestTab.
 #pragma once
 
-#include "engine/scene/Node.h"
-#include "engine/scene/Resources.h"
+#include "engine/canvas/Widgets.h"
+#include "pets/model/PetQuestSystem.h"
+
+class PetQuestDetail;
+class PopInPanel;
 
 class PetQuestUI : public Component {
 public:
-    void UpdateView() { NotBuilt("pets: the view of the expeditions"); }
-    void OnClosed() {}
+    void UpdateView();
+    void OnClosed();
+
+    void Created() override;
+    void Hidden() override { OnClosed(); }  // the pets chosen so far could be used up in another view
+
+private:
+    void Tick();
+    void ShowProgress();
+    void Bind(Node& cell, int index);
+
+    Text *textLevel{}, *textItemCount{}, *resetAfter{}, *listTitle{};
+    RecyclingList* questList{};
+    Node *overview{}, *emptyAlert{};
+    Button *petQuestInfoButton{}, *petQuestLevelInfoButton{}, *buttonAllStart{}, *buttonAllClaim{};
+    PopInPanel *helpPanel{}, *levelPanel{};
+    PetQuestDetail* petQuestDetail{};
+    SCENE(Component, textLevel, textItemCount, resetAfter, listTitle, questList, overview, emptyAlert,
+          petQuestInfoButton, petQuestLevelInfoButton, buttonAllStart, buttonAllClaim, helpPanel, levelPanel,
+          petQuestDetail)
+
+    std::vector<PetQuestSystem::Quest> _petQuests;  // in the order of the last refresh
 };

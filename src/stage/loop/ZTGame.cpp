@@ -3,7 +3,7 @@
 
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "battle/units/HeroEntity.h"
-#include "battle/units/SoulEntity.h"
+#include "pets/companions/SoulEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"

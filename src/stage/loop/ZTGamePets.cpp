@@ -1,6 +1,6 @@
 // The equipped pets on the field, and the sum of their abilities.
 #include "battle/units/HeroEntity.h"
-#include "battle/units/SoulEntity.h"
+#include "pets/companions/SoulEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "pets/model/PetRecords.h"
 #include "rules/HeroStatSystem.h"

@@ -1,5 +1,0 @@
-#include "battle/units/SoulEntity.h"
-
-#include "engine/scene/Template.h"
-
-COMPONENT(SoulEntity)
