@@ -108,7 +108,16 @@ class EveryElement : public Souls, public testing::WithParamInterface<Element> {
 TEST_P(EveryElement, StrikesAtItsOwnPercentage) {
     TestTables::Change([](GameSpec& spec) {
         for (PetElementSpecData& row : spec.spec_pet_element)
-            row = {row.id, row.element_type, "AT_FIRST", 0, GetParam().target, 1, 300, GetParam().type == VOIDNESS ? 100 : 1, 2, 8};
+            row = {row.id,
+                   row.element_type,
+                   "AT_FIRST",
+                   0,
+                   GetParam().target,
+                   1,
+                   300,
+                   GetParam().type == VOIDNESS ? 100 : 1,
+                   2,
+                   8};
     });
     if (GetParam().type == VISION) hero->_stats.hp_recover_rate = 100;
     Summon(2, 6, GetParam().type);

@@ -2,7 +2,6 @@
 
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
-#include "pets/companions/SoulEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "data/NotificationSystem.h"
@@ -10,6 +9,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
 #include "growth/model/GrowthSpecs.h"
+#include "pets/companions/SoulEntity.h"
 #include "rules/RewardFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "battle/field/ScreenEffects.h"
+#include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/units/HeroEntity.h"
-#include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
-#include "data/GameHost.h"
 #include "core/NumberText.h"
+#include "data/GameHost.h"
 #include "data/ZTSound.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"

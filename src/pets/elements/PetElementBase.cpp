@@ -6,10 +6,10 @@
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/Positions.h"
 #include "battle/field/ScreenEffects.h"
+#include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/units/HeroEntity.h"
-#include "battle/field/ZTEntity.h"
 #include "cards/model/CardSpecs.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
@@ -56,10 +56,14 @@ int ByChance(eMonsterCardSetBuff buff) {
 Bonus RegionBonus(int petId) {
     const PetSpecData* species = SpecDataManager::GetPetSpecData(petId);
     switch (species ? species->region : 0) {
-        case 1: return Bonus::CardSet(region_desert_pet_elem_dmg_up);
-        case 2: return Bonus::CardSet(region_mushroom_pet_elem_dmg_up);
-        case 3: return Bonus::CardSet(region_frost_pet_elem_dmg_up);
-        default: return {};
+        case 1:
+            return Bonus::CardSet(region_desert_pet_elem_dmg_up);
+        case 2:
+            return Bonus::CardSet(region_mushroom_pet_elem_dmg_up);
+        case 3:
+            return Bonus::CardSet(region_frost_pet_elem_dmg_up);
+        default:
+            return {};
     }
 }
 
@@ -100,16 +104,20 @@ void PetElementBase::ActElement() {
 
     switch (_spec->TargetType()) {
         case RANDOM_TARGET:
-        case RANDOM_DIRECTION: return castAt(RandomTargets(amount + ExtraFromCards()));
-        case AROUND_PLAYER: return UseSkill(Hero()->GetCenterPos(), float(amount));
-        case MOST_HP_TARGET: return castAt(HealthiestEnemies(amount + ExtraFromCards()));
+        case RANDOM_DIRECTION:
+            return castAt(RandomTargets(amount + ExtraFromCards()));
+        case AROUND_PLAYER:
+            return UseSkill(Hero()->GetCenterPos(), float(amount));
+        case MOST_HP_TARGET:
+            return castAt(HealthiestEnemies(amount + ExtraFromCards()));
         case RANDOM_RANGE:
             for (int casts = 1 + ExtraFromCards(); casts > 0; casts--) castNear(_soulEntity->node->WorldPosition());
             return;
         case RANDOM_TARGET_RANGE:
             if (const Targets picks = RandomTargets(amount); !picks.empty()) castNear(picks.front()->GetPosition());
             return;
-        case None: return;
+        case None:
+            return;
     }
 }
 
@@ -119,11 +127,16 @@ int PetElementBase::ExtraFromCards() const {
     const ePetElemTarget aim = _spec->TargetType();
     const bool atRandom = aim == RANDOM_TARGET || aim == RANDOM_DIRECTION;
     switch (ElemType()) {
-        case ePetElemType::THUNDER: return atRandom ? ByChance(pet_elem_thunder_count_up) : 0;
-        case ePetElemType::DARKNESS: return atRandom ? Bonus::CardSet(pet_elem_dark_count_up).Whole() : 0;
-        case ePetElemType::FLAME: return aim == MOST_HP_TARGET ? Bonus::CardSet(pet_elem_flame_count_up).Whole() : 0;
-        case ePetElemType::LIGHTNESS: return aim == RANDOM_RANGE ? ByChance(pet_elem_light_count_up) : 0;
-        default: return 0;
+        case ePetElemType::THUNDER:
+            return atRandom ? ByChance(pet_elem_thunder_count_up) : 0;
+        case ePetElemType::DARKNESS:
+            return atRandom ? Bonus::CardSet(pet_elem_dark_count_up).Whole() : 0;
+        case ePetElemType::FLAME:
+            return aim == MOST_HP_TARGET ? Bonus::CardSet(pet_elem_flame_count_up).Whole() : 0;
+        case ePetElemType::LIGHTNESS:
+            return aim == RANDOM_RANGE ? ByChance(pet_elem_light_count_up) : 0;
+        default:
+            return 0;
     }
 }
 

@@ -194,16 +194,27 @@ class PetElement_Earth : public PetElementBase {
 
 std::unique_ptr<PetElementBase> PetElementBase::Create(ePetElemType type) {
     switch (type) {
-        case ePetElemType::DARKNESS: return std::make_unique<PetElement_Darkness>();
-        case ePetElemType::LIGHTNESS: return std::make_unique<PetElement_Lightness>();
-        case ePetElemType::THUNDER: return std::make_unique<PetElement_Thunder>();
-        case ePetElemType::FLAME: return std::make_unique<PetElement_Flame>();
-        case ePetElemType::ACID: return std::make_unique<PetElement_Acid>();
-        case ePetElemType::ENERGY: return std::make_unique<PetElement_Energy>();
-        case ePetElemType::VOIDNESS: return std::make_unique<PetElement_Voidness>();
-        case ePetElemType::VISION: return std::make_unique<PetElement_Vision>();
-        case ePetElemType::WINDY: return std::make_unique<PetElement_Windy>();
-        case ePetElemType::EARTH: return std::make_unique<PetElement_Earth>();
-        default: return nullptr;
+        case ePetElemType::DARKNESS:
+            return std::make_unique<PetElement_Darkness>();
+        case ePetElemType::LIGHTNESS:
+            return std::make_unique<PetElement_Lightness>();
+        case ePetElemType::THUNDER:
+            return std::make_unique<PetElement_Thunder>();
+        case ePetElemType::FLAME:
+            return std::make_unique<PetElement_Flame>();
+        case ePetElemType::ACID:
+            return std::make_unique<PetElement_Acid>();
+        case ePetElemType::ENERGY:
+            return std::make_unique<PetElement_Energy>();
+        case ePetElemType::VOIDNESS:
+            return std::make_unique<PetElement_Voidness>();
+        case ePetElemType::VISION:
+            return std::make_unique<PetElement_Vision>();
+        case ePetElemType::WINDY:
+            return std::make_unique<PetElement_Windy>();
+        case ePetElemType::EARTH:
+            return std::make_unique<PetElement_Earth>();
+        default:
+            return nullptr;
     }
 }

@@ -12,13 +12,13 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/Rewards.h"
+#include "data/spec/SpecDataManager.h"
 #include "pets/model/PetRecords.h"
+#include "pets/model/PetSpecs.h"
+#include "rules/Bonus.h"
 #include "rules/Hastening.h"
 #include "rules/Online.h"
 #include "rules/Price.h"
-#include "data/spec/SpecDataManager.h"
-#include "pets/model/PetSpecs.h"
-#include "rules/Bonus.h"
 #include "rules/RewardFormulas.h"
 #include "rules/Stat.h"
 
@@ -113,7 +113,8 @@ std::vector<PetQuestSystem::Quest> PetQuestSystem::Listed() {
 std::vector<std::shared_ptr<Pet>> PetQuestSystem::GetPetsCanProcessQuest(PetCondition condition, const Uids& filter) {
     Uids busy = filter;
     for (const Quest& quest : Player::GetPetQuests())
-        if (quest->QuestState() == State::InProgress) std::ranges::copy(quest->InProgressUIDs(), std::back_inserter(busy));
+        if (quest->QuestState() == State::InProgress)
+            std::ranges::copy(quest->InProgressUIDs(), std::back_inserter(busy));
 
     std::vector<std::shared_ptr<Pet>> pets;
     for (const auto& pet : Player::GetAllPets()) {
@@ -135,7 +136,9 @@ PetQuestSystem::Uids PetQuestSystem::FillSlots(const PetQuest& quest, Uids chose
     return chosen;
 }
 
-bool PetQuestSystem::CanStart(PetQuest& quest) { return quest.QuestState() == State::Wait && !Contains(FillSlots(quest), 0); }
+bool PetQuestSystem::CanStart(PetQuest& quest) {
+    return quest.QuestState() == State::Wait && !Contains(FillSlots(quest), 0);
+}
 
 bool PetQuestSystem::StartQuest(const Quest& quest, const Uids& uids) {
     if (!IsHeld(quest) || quest->QuestState() != State::Wait) return false;
@@ -218,7 +221,8 @@ bool PetQuestSystem::AvailableExist() {
 }
 
 bool PetQuestSystem::CompletedExist() {
-    return std::ranges::any_of(Player::GetPetQuests(), [](const Quest& quest) { return quest->QuestState() == State::Complete; });
+    return std::ranges::any_of(Player::GetPetQuests(),
+                               [](const Quest& quest) { return quest->QuestState() == State::Complete; });
 }
 
 void PetQuestSystem::UpdateNotifications() {

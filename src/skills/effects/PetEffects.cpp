@@ -6,10 +6,10 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "pets/companions/SoulEntity.h"
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "pets/companions/SoulEntity.h"
 #include "pets/model/PetSpecs.h"
 #include "stage/loop/ZTGame.h"
 

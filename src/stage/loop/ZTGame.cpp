@@ -3,7 +3,6 @@
 
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "battle/units/HeroEntity.h"
-#include "pets/companions/SoulEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
@@ -19,6 +18,7 @@
 #include "events/model/SeasonEventSystem.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "net/protocol/NetworkManager.h"
+#include "pets/companions/SoulEntity.h"
 #include "progression/missions/MissionUI.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/tutorial/TutorialManager.h"

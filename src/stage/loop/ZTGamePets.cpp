@@ -1,7 +1,7 @@
 // The equipped pets on the field, and the sum of their abilities.
 #include "battle/units/HeroEntity.h"
-#include "pets/companions/SoulEntity.h"
 #include "data/player/PlayerDataManager.h"
+#include "pets/companions/SoulEntity.h"
 #include "pets/model/PetRecords.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/loop/ZTGame.h"
