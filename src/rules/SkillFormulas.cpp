@@ -71,7 +71,7 @@ Bonus HasteRune(const Cast& skill) {
 // The greatsword's rune of that kind takes its price from the row before its own.
 float GreatswordRunePrice(const Cast& skill) {
     return skill.Is(Skill_3) && Bonus::Of(RuneEffect::MaelstromHaste)
-               ? SpecDataManager::GetRuneSpecdata(9)->value_2 * 0.01f
+               ? SpecDataManager::GetRuneSpecdata(int(RuneEffect::MaelstromCharge))->value_2 * 0.01f
                : 0;
 }
 

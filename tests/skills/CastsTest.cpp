@@ -161,6 +161,40 @@ TEST_F(Casts, RunesAndCostumesAddToWhatACastSendsOut) {
     }
 }
 
+TEST_F(Casts, ARuneAgainstMonstersAddsItsPercentOnceAndOneAgainstBossesNothing) {
+    using enum RuneEffect;
+    const struct {
+        eSkillType skill;
+        RuneEffect monsters, bosses;
+        double plain;  // the first blow without them
+    } kCases[] = {
+        {Skill_2, BladeFlurryMonsters, BladeFlurryBosses, 200},
+        {Skill_4, SwordDanceMonsters, SwordDanceBosses, 200},
+        {AroundShot, ArrowStormMonsters, ArrowStormBosses, 200},
+        {PoisonExplo, NightshadeMonsters, NightshadeBosses, 200},
+        {NovaFreeze, WinterOrbMonsters, WinterOrbBosses, 200},
+        {Card_Skill_4, SkyfallMonsters, SkyfallBosses, 250},
+        {Card_MultiShot, SunbeamMonsters, SunbeamBosses, 300},
+        {Card_ChainShot, CometMonsters, CometBosses, 600},
+        {Card_AroundShot, StarRainMonsters, StarRainBosses, 300},
+        {Card_PoisonExplo, EclipseMonsters, EclipseBosses, 600},
+        {Card_Thunder, TempestMonsters, TempestBosses, 300},
+        {Card_NovaFreeze, BlizzardMonsters, BlizzardBosses, 300},
+    };
+    Entity* dummy = Noting({2.2, 0});
+    for (const auto& [skill, monsters, bosses, plain] : kCases) {
+        bonuses.runes = {{monsters, {50, 0}}, {bosses, {20, 0}}};
+        if (int(skill) >= 16) HoldCards();
+        if (skill == PoisonExplo) dummy->_ccEntity->PushCnt(eCCType::Poison, 1);
+        hero->node->position = {};
+        blows.clear();
+        ASSERT_TRUE(Cast(eSkillType(int(skill) % 16))) << NameOf(skill);
+        Run(14);
+        ASSERT_FALSE(blows[dummy].empty()) << NameOf(skill);
+        EXPECT_NEAR(double(blows[dummy].front().damage), plain * 1.5, 4) << NameOf(skill);
+    }
+}
+
 TEST_F(Casts, ADashDuringAKnockBackEndsAllTheSame) {
     Noting({2, 0});
     hero->ForceMove({-1, 0}, 3, 1, {});
