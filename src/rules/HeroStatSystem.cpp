@@ -66,14 +66,16 @@ void HeroStatSystem::FollowFeatures() {
     follow(BuffStatSystem::OnUpdateBuffStats, {&buffStatSystem});
     follow(WeaponProficiency::OnUpdateEquipInfo, {&weaponProficiencyStatSystem, &relicStatSystem});
     follow(VipStatSystem::OnUpdateVipStats, {&vipStatSystem});
-    follow(PetStatSystem::OnUpdatePetStats, {&petStatSystem});
+    follow(PetStatSystem::OnUpdatePetStats, {&petStatSystem, &monsterCardSystem});
     follow(PaidStatSystem::OnUpdatePaidStats, {&paidStatSystem});
     follow(CloverStatSystem::OnUpdateCloverStats, {&cloverStatSystem});
     follow(TitleStatSystem::OnUpdateTitleStats, {&titleStatSystem});
     EquipmentInventory::OnUpdateEquipInfo.Add(this, [this](const EquipmentInventory::Slots& slots) {
         equipmentStatSystem.UpdateValue(slots);
         equipmentBuffSystem.UpdateValue(slots);
-        if (GameHost::Initialized) UpdatePowerUI();  // the power also counts the weapon that is not in hand
+        if (!GameHost::Initialized) return;
+        monsterCardSystem.UpdateValue();  // sets and synergies count weapons and fine gear
+        UpdatePowerUI();  // the power also counts the weapon that is not in hand
     });
 }
 

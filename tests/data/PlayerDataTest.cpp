@@ -131,7 +131,7 @@ TEST_F(PlayerDataTest, TheCardsOfARecordWithoutPresetsGoIntoTheFirstOne) {
                             {"uid": 12, "monsterType": 99, "grade": 1, "star": 1}]}})");
     EXPECT_THAT(record.cardPresets[0].equippedCardUIDs, ElementsAre(0, 11, 0, 0, 0, 0, 0, 0, 0));
     EXPECT_THAT(record.cardPresets[1].equippedCardUIDs, Each(0));
-    EXPECT_THAT(record.monsterCardDataSet.monsterCardList, SizeIs(1));
+    EXPECT_THAT(record.monsterCardDataSet.monsterCardList, SizeIs(2));  // the one without a row is kept
 }
 
 TEST_F(PlayerDataTest, TheExperienceNeededFollowsTheBandsOfLevels) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/model/CardOptions.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
@@ -14,24 +15,25 @@ int Synergy::GetSynergyId(std::string_view key) {
 
 // ---- A card
 
-void MonsterCard::UpdateStat() {
-    MonsterStat = Stat::zero;
+Stat MonsterCard::StatOfLines(bool withThird) const {
+    Stat stat = Stat::zero;
     const MonsterCardSpecData* row = SpecData();
-    if (!row) return;
+    if (!row) return stat;
     // The third line gives a bonus to the training as a factor.
     const std::string& third = row->stat_key_3;
     const bool isFactor =
         third == "training_damage_per" || third == "training_hp_per" || third == "training_hp_spd_per";
-    MonsterStat.AddValueByKey(row->stat_key_1, row->stat_value_1);
-    MonsterStat.AddValueByKey(row->stat_key_2, row->stat_value_2);
-    MonsterStat.AddValueByKey(third, isFactor ? row->stat_value_3 - 1 : row->stat_value_3);
+    stat.AddValueByKey(row->stat_key_1, row->stat_value_1);
+    stat.AddValueByKey(row->stat_key_2, row->stat_value_2);
+    if (withThird) stat.AddValueByKey(third, isFactor ? row->stat_value_3 - 1 : row->stat_value_3);
+    return stat;
 }
 
-bool MonsterCard::CanSSSGradeUp() const {
-    if (grade != MAX_GRADE - 1 || star != MAX_STAR) return true;
-    return std::ranges::none_of(PlayerDataManager::GetMonsterCardDataSet().monsterCardList, [&](const auto& held) {
-        return held->monsterType == monsterType && held->grade == MAX_GRADE;
-    });
+std::shared_ptr<MonsterCard> MonsterCard::BlockingSSSCard() const {
+    if (grade != MAX_GRADE - 1 || star != MAX_STAR) return nullptr;
+    for (const auto& held : PlayerDataManager::GetMonsterCards())
+        if (held->monsterType == monsterType && held->grade == MAX_GRADE) return held;
+    return nullptr;
 }
 
 bool MonsterCard::Upgrade() {
@@ -76,15 +78,15 @@ std::vector<Synergy> MonsterCard::Synergies() const {
     return synergies;
 }
 
+bool MonsterCard::HasSynergy(int id) const {
+    return std::ranges::count(Synergies(), id, &Synergy::Id) > 0;
+}
+
 bool MonsterCard::IsLeaderCard() const { return SpecData() && SpecData()->master == 1; }
 
 // ---- The collection
 
-bool MonsterCardSlot::IsMasterSlot() const {
-    const auto slots =
-        AllRows(SpecDataManager::GetMonsterCardOptionSpecDatas(), &MonsterCardOptionSpecData::key, "monster_card_slot");
-    return slots.at(size_t(slotIndex - 1))->val_1 == "1";
-}
+bool MonsterCardSlot::IsMasterSlot() const { return CardOptions::SlotInfo(slotIndex).isMasterSlot; }
 
 void MonsterCardDataSet::Init() {
     monsterCardList.clear();
@@ -99,9 +101,9 @@ void MonsterCardDataSet::InitSlot() {
 void MonsterCardDataSet::CheckUID() { uidDic = IndexByUid(monsterCardList); }
 
 void MonsterCardDataSet::InitStats() {
-    for (const Card& card : std::vector(monsterCardList)) {
+    for (const Card& card : monsterCardList) {
         if (card->SpecData()) card->UpdateStat();
-        else Remove(card);
+        else uidDic.erase(card->uid);
     }
 }
 
@@ -115,7 +117,6 @@ void MonsterCardDataSet::Add(const Card& card) {
 void MonsterCardDataSet::Remove(Card card) {
     if (std::erase(monsterCardList, card) == 0) return;
     uidDic.erase(card->uid);
-    MonsterCardDataSet::reload = true;
 }
 
 std::vector<MonsterCardSlot>& MonsterCardDataSet::GetMonsterCardSlots() {

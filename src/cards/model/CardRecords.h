@@ -33,20 +33,22 @@ public:
 
     // By preset. Where a card is equipped stands in the presets; these follow them.
     std::map<int, bool> EquippedInLeaderCardSlotDic, EquippedDic;
-    Stat MonsterStat;  // as `UpdateStat` found it
+    Stat MonsterStat;  // of all three lines, as `UpdateStat` found it
 
     MonsterCard() = default;
     explicit MonsterCard(const MonsterCardSpecData& spec) : MonsterCard(spec.monster_type, spec.grade, spec.star) {}
     MonsterCard(int monsterType, int grade, int star) : monsterType(monsterType), grade(grade), star(star) {}
 
-    void UpdateStat();
+    void UpdateStat() { MonsterStat = StatOfLines(true); }
+    Stat StatOfLines(bool withThird) const;  // a leader's third line counts only in the leader's slot
     void SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
     void SetEquippedLeader(int presetId, bool leader) { EquippedInLeaderCardSlotDic[presetId] = leader; }
     bool IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
     bool IsEquippedInLeaderCardSlot(int presetId) const { return ValueOr(EquippedInLeaderCardSlotDic, presetId); }
 
     // ---- Growth
-    bool CanSSSGradeUp() const;  // false: it would become a second SSS card of its type
+    std::shared_ptr<MonsterCard> BlockingSSSCard() const;  // the held one of which it would become a second, if any
+    bool CanSSSGradeUp() const { return !BlockingSSSCard(); }
     bool Upgrade();
     void UpgradeStar();
     void CheckAndAddSSSHistory() const;
@@ -57,6 +59,7 @@ public:
     std::string SpriteKey() const;
     const MonsterCardSpecData* SpecData() const;  // null: the tables no longer know the card
     std::vector<Synergy> Synergies() const;
+    bool HasSynergy(int id) const;
     bool IsLeaderCard() const;
     bool IsMaxValue() const { return grade == MAX_GRADE && star == MAX_STAR; }
 };
@@ -82,8 +85,6 @@ public:
 
 class MonsterCardDataSet {
 public:
-    inline static bool reload = false;  // a card came or went: the window builds its list anew at its next refresh
-
     using Card = std::shared_ptr<MonsterCard>;
 
     std::vector<Card> monsterCardList;  // in the order gained
@@ -97,7 +98,7 @@ public:
     void Init();
     void InitSlot();
     void CheckUID();   // after loading: builds the index, with a uid of its own for every card
-    void InitStats();  // after loading: drops the cards that the tables no longer know
+    void InitStats();  // after loading: a card that the tables no longer know is kept, but out of the index
     void Add(const Card& card);
     void Remove(Card card);
     static Card GetUidDic(int uid) { return ValueOr(uidDic, uid); }  // empty: no such card

@@ -9,11 +9,6 @@ namespace {
 
 MonsterCardDataSet& Collection() { return PlayerDataManager::GetMonsterCardDataSet(); }
 
-bool WasHeld(int monsterType, int star) {
-    const auto* row = SpecDataManager::GetMonsterCardSpecData(monsterType, MonsterCard::MAX_GRADE, star);
-    return row && Contains(Collection().sssCardHistory, row->id);
-}
-
 MonsterCardSetBuffStore BuffAt(const MonsterCardSetSpecData& set, int level) {
     if (level == 1) return {set.StatBuff1(), set.star_1_stat_value_1, set.star_1_stat_value_2};
     if (level == 2) return {set.StatBuff2(), set.star_2_stat_value_1, set.star_2_stat_value_2};
@@ -31,6 +26,11 @@ bool RecordLevel(int setId, int level) {
 
 }  // namespace
 
+bool MonsterCardSystem::WasHeldAsSSS(int monsterType, int star) {
+    const auto* row = SpecDataManager::GetMonsterCardSpecData(monsterType, MonsterCard::MAX_GRADE, star);
+    return row && Contains(Collection().sssCardHistory, row->id);
+}
+
 void MonsterCardSystem::AddSSSCardHistory(const MonsterCard& card) {
     if (card.grade == MonsterCard::MAX_GRADE && card.SpecData())
         AddUnique(Collection().sssCardHistory, card.SpecData()->id);
@@ -39,7 +39,7 @@ void MonsterCardSystem::AddSSSCardHistory(const MonsterCard& card) {
 int MonsterCardSystem::CheckMonsterCardSetLevelCondition(const MonsterCardSetSpecData& set) {
     for (int star = 1; star <= MonsterCard::MAX_STAR; star++)
         for (const int type : {set.card_1_type, set.card_2_type, set.card_3_type})
-            if (!WasHeld(type, star)) return star - 1;
+            if (!WasHeldAsSSS(type, star)) return star - 1;
     return MonsterCard::MAX_STAR;
 }
 
@@ -52,6 +52,7 @@ void MonsterCardSystem::CheckAllMonsterCardSet() {
         if (RecordLevel(set.id, level)) ShowRewardMonsterCard(set, level);
         listAppliedCardSetBuff.push_back(BuffAt(set, level));
     }
+    Recompute();
 }
 
 void MonsterCardSystem::ShowRewardMonsterCard(const MonsterCardSetSpecData& spec, int levelToReward) {

@@ -100,7 +100,6 @@ void GrantSkin(int32_t id, Source from) {
 void GrantCard(const RewardData& reward, Source from) {
     const auto card = std::make_shared<MonsterCard>(reward.itemIdx, reward.grade, reward.star);
     if (!card->SpecData()) throw std::out_of_range("a reward names the missing card " + card->DicId());
-    MonsterCardDataSet::reload = true;
     Player::AddMonsterCard(card, from.category, from.key);
 }
 

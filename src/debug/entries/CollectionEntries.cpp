@@ -1,3 +1,4 @@
+#include "cards/model/MonsterCardSystem.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
 #include "debug/entries/Entries.h"
@@ -21,7 +22,6 @@ void AddCards(int lastType, int grade, int star) {
         if (shown.size() < kMostShown) shown.emplace_back(*card);
         PlayerDataManager::AddMonsterCard(card, kCheat, kCheat);
     }
-    MonsterCardDataSet::reload = true;
     Show(eRewardPopupType::MonsterCard, "reward_title_monster", shown);
 }
 
@@ -30,6 +30,15 @@ void GetAllSsCards() { AddCards(int(SpecDataManager::GetMonsterCardsOfGrade(kGra
 void SetCardSlotsPurchased(bool purchased) {
     for (MonsterCardSlot& slot : PlayerDataManager::GetMonsterCardSlots()) slot.purchased = purchased;
     NotBuilt("debug: refresh the cards' window");
+}
+
+// In the first preset, until the game ends.
+void AwakenAllSkills() {
+    constexpr int kPlenty = 100;
+    MonsterCardSystem& cards = *MonsterCardSystem::Current();
+    cards.UsingCheat = true;
+    for (int id = int(eSynergy::sword); id <= int(eSynergy::staff); id++) cards.GetSynergyDic(1)[id] = {id, kPlenty};
+    cards.UpdateValue();
 }
 
 void ResetCardPoint() {
@@ -86,7 +95,7 @@ void AddPets(int lastId, int grade) {
 
 Entries CollectionEntries() {
     return {
-        {"MakeAllSkill2", "SkinSkill", Missing("set the cards' synergies")},
+        {"MakeAllSkill2", "SkinSkill", AwakenAllSkills},
         {"GetSomeSsThreeStarCards", "SSS Card", With(AddCards, 10, kGradeSS, 3), "SS_3성_재료_일부_획득"},
         {"GetSomeSsTwoStarCards", "SSS Card", With(AddCards, 10, kGradeSS, 2), "SS_2성_재료_일부_획득"},
         {"GetSomeSsOneStarCards", "SSS Card", With(AddCards, 10, kGradeSS, 1), "SS_1성_재료_일부_획득"},

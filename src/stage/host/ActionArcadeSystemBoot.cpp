@@ -71,6 +71,7 @@ bool PrivacyAgreed() { return Player::GetPlayerData().profile.isAgreePrivacy != 
 }  // namespace
 
 Routine ActionArcadeSystem::InitializeSystem() {
+    MonsterCardSystem::OnCardPointsPaid.Add(this, ShowCardPointRewardAlert);
     heroStatSystem = std::make_unique<HeroStatSystem>();
     co_await Until(ManagersExist);
     GameUIManager::Initialize();

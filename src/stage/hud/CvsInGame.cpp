@@ -4,6 +4,7 @@
 
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
+#include "cards/model/MonsterCardSystem.h"
 #include "core/NumberText.h"
 #include "data/GameHost.h"
 #include "data/player/PassRecords.h"
@@ -49,6 +50,7 @@ void CvsInGame::Init() {
     if (const HeroEntity* hero = ZTEntity::GetHeroEntity()) _skillEntity = hero->node->Get<SkillEntity>();
     After(0.2, [this] { ButtonLayout::ButtonPositionSetting(tsRealBtnList); }).For(this);
     InitButtons();
+    MonsterCardSystem::OnUpdateCardSkills.Add(this, RefreshSkill);
     // The hero may have taken up its weapon before the HUD was shown.
     RefreshSkill();
     RefreshUnlockSkill();
