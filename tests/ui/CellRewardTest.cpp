@@ -66,13 +66,13 @@ TEST_F(CellRewardTest, ANewRewardLeavesNothingOfTheOneBefore) {
     card.tag = "NEW";
     card.etcData = 1;
     cell.Init(card, true, true, true);
-    EXPECT_TRUE(Visible("star", 3));
+    EXPECT_TRUE(Visible("RewardCard/stars", 3));
     EXPECT_EQ(TextOf("textTag"), "NEW");
 
     cell.Init({Item::Eq, 1, 1500, 2});
     Run(1.5);
     EXPECT_EQ(cell.txtName->text, "random_eq");
-    EXPECT_FALSE(Visible("star") || Visible("goTag") || Visible("goGradeFx"));
+    EXPECT_FALSE(Visible("RewardCard") || Visible("goTag") || Visible("goGradeFx"));
     EXPECT_TRUE(cell.isEndFx);
 }
 

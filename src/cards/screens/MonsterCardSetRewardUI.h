@@ -2,13 +2,24 @@
 #pragma once
 
 #include "data/RewardShowing.h"
-#include "engine/scene/Resources.h"
+#include "ui/rewards/RewardPanel.h"
 
+class MonsterCardSetElement;
 struct MonsterCardSetSpecData;
 
-struct MonsterCardSetRewardUI {
-    static RewardExtra PanelOf(const MonsterCardSetSpecData&, int /*level*/) {
-        NotBuilt("cards: fill the banner of a set that was reached");
-        return {};
+struct CardSetGain {
+    const MonsterCardSetSpecData* set = nullptr;
+    int level = 0;
+};
+
+class MonsterCardSetRewardUI : public RewardPanelOf<CardSetGain> {
+public:
+    static RewardExtra PanelOf(const MonsterCardSetSpecData& set, int level) {
+        return {"cards/SetReward", CardSetGain{&set, level}};
     }
+    void Show(const CardSetGain& gain) override;
+
+private:
+    MonsterCardSetElement* cardSetElement{};
+    SCENE(Component, cardSetElement)
 };

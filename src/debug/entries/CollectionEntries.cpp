@@ -1,7 +1,9 @@
 #include "cards/model/MonsterCardSystem.h"
+#include "cards/screens/PopupMonsterCard.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
 #include "debug/entries/Entries.h"
+#include "ui/stack/PopupManager.h"
 
 namespace Debug {
 namespace {
@@ -29,7 +31,8 @@ void GetAllSsCards() { AddCards(int(SpecDataManager::GetMonsterCardsOfGrade(kGra
 
 void SetCardSlotsPurchased(bool purchased) {
     for (MonsterCardSlot& slot : PlayerDataManager::GetMonsterCardSlots()) slot.purchased = purchased;
-    NotBuilt("debug: refresh the cards' window");
+    if (PopupManager::IsOpened(PopupType::MonsterCard))
+ PopupManager::GetPopup<PopupMonsterCard>(PopupType::MonsterCard)->UpdateView();
 }
 
 // In the first preset, until the game ends.

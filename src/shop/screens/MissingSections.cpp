@@ -8,10 +8,6 @@ struct MissingProgressPackages : Component {  // shop/ProgressPackages
 struct MissingStoreExclusives : Component {  // shop/StoreExclusives
     void Shown() override { NotBuilt("shop: the store-exclusive packages"); }
 };
-struct MissingCardSummon : Component {  // cards/ShopSummon
-    void Shown() override { NotBuilt("cards: the summon page in the shop"); }
-};
 
 COMPONENT(MissingProgressPackages)
 COMPONENT(MissingStoreExclusives)
-COMPONENT(MissingCardSummon)

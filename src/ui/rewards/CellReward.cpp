@@ -2,10 +2,13 @@
 
 #include <array>
 
+#include "cards/model/CardRecords.h"
+#include "cards/widgets/MonsterCardCell.h"
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Layout.h"
 #include "engine/canvas/TextLayout.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "growth/model/Costumes.h"
 #include "growth/model/GrowthSpecs.h"
@@ -72,8 +75,9 @@ void CellReward::SetDayUI(int day, bool today) {
 }
 
 void CellReward::ShowFace() {
-    const RewardFace face = RewardFace::Of(data);
-    mainImage->SetActive(!isHideRootSlot && !face.frame);
+    const bool isCard = ShowCard();
+    const RewardFace face = isCard ? RewardFace() : RewardFace::Of(data);
+    mainImage->SetActive(!isHideRootSlot && !face.frame && !isCard);
     imgBg->sprite = face.frame;
     imgIcon->sprite = face.icon;
     imgIcon->node->scale = {1, 1, 1};
@@ -82,6 +86,17 @@ void CellReward::ShowFace() {
     imgElement->sprite = face.element;
     txtName->text = face.name;
     ShowCells(star, size_t(std::max(face.stars, 0)));
+}
+
+bool CellReward::ShowCard() {
+    const bool isCard = data.itemType == eItemType::MonsterCard && data.star > 0;
+    if (isCard && !card) {
+        card = Resources::Build("cards/RewardCard", *node)->Get<MonsterCardCell>();
+        card->node->SetIndex(mainImage->Index());
+    }
+    if (isCard) card->SetSample({data.itemIdx, data.grade, data.star});
+    else if (card) card->SetData(nullptr);
+    return isCard;
 }
 
 std::string CellReward::CountText() const {

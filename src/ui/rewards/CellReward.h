@@ -8,6 +8,7 @@
 #include "engine/canvas/Widgets.h"
 
 class HeroPreview;
+class MonsterCardCell;
 
 class CellReward : public Component {
 public:
@@ -29,6 +30,7 @@ public:
 
 private:
     void ShowFace();
+    bool ShowCard();  // false: the reward is none
     std::string CountText() const;
     std::string CageCountText() const;
     void RefreshSkin();
@@ -60,6 +62,7 @@ private:
           goRewardFx, goRareFx, cgRoot, colorToday, colorDay, mute, skipInitScale, isHideRootSlot, oneCntShow,
           isWaveInfo, isQuestReward, isVip, isSeason)
 
+    MonsterCardCell* card = nullptr;  // built for the first card that it shows
     double originalScale = 0;  // 0: the one that it has at its first pop-in
     bool showPopupFx = false;
     Ref<Node> largeFx;

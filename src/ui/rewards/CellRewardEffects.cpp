@@ -1,4 +1,5 @@
 #include "battle/field/ZTObjectPool.h"
+#include "cards/widgets/MonsterCardCell.h"
 #include "core/NumberText.h"
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
@@ -79,7 +80,10 @@ void CellReward::ShowLargeFx() {
     largeFx->Get<FX_RewardSS>()->Init(data);
 }
 
-void CellReward::ShowItem(bool shown) { imgIcon->enabled = txtName->enabled = shown; }
+void CellReward::ShowItem(bool shown) {
+    imgIcon->enabled = txtName->enabled = shown;
+    if (card) card->potrait->enabled = shown;
+}
 
 void CellReward::Later(double gameSeconds, std::function<void()> step) {
     After(gameSeconds, std::move(step)).Id(EffectsId()).For(this);
