@@ -75,7 +75,7 @@ void HeroStatSystem::FollowFeatures() {
         equipmentBuffSystem.UpdateValue(slots);
         if (!GameHost::Initialized) return;
         monsterCardSystem.UpdateValue();  // sets and synergies count weapons and fine gear
-        UpdatePowerUI();  // the power also counts the weapon that is not in hand
+        UpdatePowerUI();                  // the power also counts the weapon that is not in hand
     });
 }
 

@@ -25,7 +25,8 @@ protected:
 
     // Answers the last of them.
     static Cards::CardPtr Gain(int type, int grade, int star, int count = 1) {
-        for (int i = 0; i < count; i++) Player::AddMonsterCard(std::make_shared<MonsterCard>(type, grade, star), "", "");
+        for (int i = 0; i < count; i++)
+            Player::AddMonsterCard(std::make_shared<MonsterCard>(type, grade, star), "", "");
         return Player::GetMonsterCards().back();
     }
     static void Equip(const Cards::CardPtr& card, int slot, int preset = 1) {

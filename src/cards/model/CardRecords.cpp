@@ -78,9 +78,7 @@ std::vector<Synergy> MonsterCard::Synergies() const {
     return synergies;
 }
 
-bool MonsterCard::HasSynergy(int id) const {
-    return std::ranges::count(Synergies(), id, &Synergy::Id) > 0;
-}
+bool MonsterCard::HasSynergy(int id) const { return std::ranges::count(Synergies(), id, &Synergy::Id) > 0; }
 
 bool MonsterCard::IsLeaderCard() const { return SpecData() && SpecData()->master == 1; }
 

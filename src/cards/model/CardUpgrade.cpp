@@ -24,7 +24,8 @@ bool AreAlike(const MonsterCard& a, const MonsterCard& b) {
 // The lowest stars first, and those that have risen in this run last.
 std::vector<CardPtr> Candidates(std::vector<CardPtr> cards, int grade, const Run& run) {
     std::erase_if(cards, [&](const CardPtr& card) { return card->grade != grade; });
-    std::ranges::stable_sort(cards, {}, [&](const CardPtr& card) { return std::pair(run.WasRaised(card), card->star); });
+    std::ranges::stable_sort(cards, {},
+                             [&](const CardPtr& card) { return std::pair(run.WasRaised(card), card->star); });
     return cards;
 }
 

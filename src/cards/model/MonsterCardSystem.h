@@ -43,7 +43,7 @@ public:
 
     // ---- Keys for the stages above `from` and up to `to`. Without payment it is a preview, with its own luck.
     static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t from, uint64_t to, bool paymentReward);
-    static uint64_t FirstRewardStage();                                               // the best stage that opens the cards
+    static uint64_t FirstRewardStage();  // the best stage that opens the cards
     inline static Notice<const std::vector<RewardData>&, uint64_t> OnCardPointsPaid;  // and for which stage
 
     // ---- Sets of three SSS cards

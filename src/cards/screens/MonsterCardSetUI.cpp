@@ -70,6 +70,7 @@ void MonsterCardSetElement::SetData(const MonsterCardSetSpecData& set) {
 
 void MonsterCardSetElement::ShowOnlyLevel(int level) {
     for (int each = 1; MonsterCardSetLevel * line : levels) line->node->SetActive(each++ == level);
+    rootSlider->SetActive(true);
     LayoutNow(*node);
     rootSlider->SetHeight(levelRoot->Size().y);
     textSummary->node->SetActive(false);
@@ -78,10 +79,15 @@ void MonsterCardSetElement::ShowOnlyLevel(int level) {
 
 void MonsterCardSetElement::Fold(bool folded) {
     if (std::exchange(_isSliderFolded, folded) == folded) return;
+    rootSlider->SetActive(true);
+    LayoutNow(*node);
     const double height = folded ? 0 : levelRoot->Size().y;
     Tweens::KillAll(rootSlider);
-    Change(rootSlider, [this] { return rootSlider->Size().y; }, [this](double now) { rootSlider->SetHeight(now); },
-           height, 0.3).Real();
+    Change(
+        rootSlider, [this] { return rootSlider->Size().y; }, [this](double now) { rootSlider->SetHeight(now); }, height,
+        0.3)
+        .Real()
+        .OnEnd([this, folded] { rootSlider->SetActive(!folded); });
     foldArrow->turn = folded ? 0 : 180;
 }
 

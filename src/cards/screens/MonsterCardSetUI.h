@@ -47,8 +47,8 @@ private:
     std::vector<MonsterCardSetLevel*> levels;
     Node *rootSlider{}, *levelRoot{}, *foldArrow{};
     Panel* imageBG{};
-    SCENE(Component, buttonBanner, textTitle, textSummary, imageCurStar, cardPortrait, levels, rootSlider, levelRoot, foldArrow,
-          imageBG)
+    SCENE(Component, buttonBanner, textTitle, textSummary, imageCurStar, cardPortrait, levels, rootSlider, levelRoot,
+          foldArrow, imageBG)
 
     bool _isSliderFolded = true;
 };

@@ -94,10 +94,13 @@ void PopupMonsterUpgrade::PlayFXGradeup() {
     ShowAll(particles, false);
     ShowAll(particles, true);
     Pulse(nextCell->node, 1.2, 0.15, 0.4);
-    After(0.8, [this] {
-        SetAnimating(false);
-        if (IsOpened()) UpdateView();
-    }).For(this).Real();
+    After(0.8,
+          [this] {
+              SetAnimating(false);
+              if (IsOpened()) UpdateView();
+          })
+        .For(this)
+        .Real();
 }
 
 void PopupMonsterUpgrade::SetAnimating(bool on) {

@@ -76,7 +76,8 @@ void MonsterCardStatRect::ShowUpgrade(const MonsterCard& card, const MonsterCard
 static constexpr int kWeapons = int(eSynergy::staff);  // the ids of the lands follow theirs
 
 static std::vector<DropDownOption> Choices(std::string_view keyOfAll, eSynergy first, eSynergy last) {
-    std::vector<DropDownOption> choices{{ToLocalizedString(keyOfAll), GameResourceManager::GetMonsterCardSynergyIcon(0)}};
+    std::vector<DropDownOption> choices{
+        {ToLocalizedString(keyOfAll), GameResourceManager::GetMonsterCardSynergyIcon(0)}};
     for (int id = int(first); id <= int(last); id++)
         choices.push_back(
             {ToLocalizedString(Format("synergy_name_{0}", id)), GameResourceManager::GetMonsterCardSynergyIcon(id)});

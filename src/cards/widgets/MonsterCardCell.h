@@ -6,7 +6,7 @@
 
 class MonsterCardCell : public Component {
 public:
-    void SetData(Cards::CardPtr card);  // none: the cell hides itself
+    void SetData(Cards::CardPtr card);        // none: the cell hides itself
     void SetSample(const MonsterCard& card);  // shows a copy
     void MarkEquipped(bool on) { equipped->SetActive(on); }
 
@@ -20,7 +20,8 @@ private:
     Image *background{}, *gradeIcon{}, *underBackground{}, *outline{};
     std::vector<Image*> stars, synergyIcons;
     Node *equipped{}, *leaderMark{};
-    SCENE(Component, background, potrait, gradeIcon, underBackground, outline, stars, synergyIcons, equipped, leaderMark)
+    SCENE(Component, background, potrait, gradeIcon, underBackground, outline, stars, synergyIcons, equipped,
+          leaderMark)
 };
 
 void LightStars(const std::vector<Image*>& stars, int lit);

@@ -32,7 +32,7 @@ void GetAllSsCards() { AddCards(int(SpecDataManager::GetMonsterCardsOfGrade(kGra
 void SetCardSlotsPurchased(bool purchased) {
     for (MonsterCardSlot& slot : PlayerDataManager::GetMonsterCardSlots()) slot.purchased = purchased;
     if (PopupManager::IsOpened(PopupType::MonsterCard))
- PopupManager::GetPopup<PopupMonsterCard>(PopupType::MonsterCard)->UpdateView();
+        PopupManager::GetPopup<PopupMonsterCard>(PopupType::MonsterCard)->UpdateView();
 }
 
 // In the first preset, until the game ends.

@@ -63,7 +63,7 @@ private:
           isWaveInfo, isQuestReward, isVip, isSeason)
 
     MonsterCardCell* card = nullptr;  // built for the first card that it shows
-    double originalScale = 0;  // 0: the one that it has at its first pop-in
+    double originalScale = 0;         // 0: the one that it has at its first pop-in
     bool showPopupFx = false;
     Ref<Node> largeFx;
     int largeFxLife = 0;
