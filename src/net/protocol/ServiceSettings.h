@@ -27,10 +27,10 @@ struct ServiceSettings {
     std::string authDevelopment, authProduction, authToken;
     bool enableServerAuth = true;            // a new account id is authenticated at that service
     std::string community, communityKorean;  // the invitations
-    std::string storePage, termsPage;
+    std::string storePage, sisterStorePage, termsPage;
     std::string adSdkKey, adRewardedUnit;  // of the mediation service
     std::string pushAppId;
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
            storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, enableServerAuth,
-           community, communityKorean, storePage, termsPage, adSdkKey, adRewardedUnit, pushAppId)
+           community, communityKorean, storePage, sisterStorePage, termsPage, adSdkKey, adRewardedUnit, pushAppId)
 };

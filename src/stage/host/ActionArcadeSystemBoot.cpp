@@ -183,8 +183,7 @@ Routine ActionArcadeSystem::RewardDataSync() {
 
 void ActionArcadeSystem::CheckPostBox() {
     PostHandler::OnUpdatePosts.Add(this, [this] {
-        const bool anyPost = !PostHandler::IsEmpty() || !Player::GetPlayerData().localPostList.empty();
-        if (anyPost && Player::GetOption().shopOpened) SetNotification("MainMenu/Posts/inbox", true);
+        if (PostHandler::AnyWaiting() && Player::GetOption().shopOpened) SetNotification("MainMenu/Posts/inbox", true);
         PostHandler::OnUpdatePosts.Remove(this);
     });
     PostHandler::UpdatePosts();

@@ -16,6 +16,7 @@
 #include "growth/model/CloverStatSystem.h"
 #include "growth/model/Clovers.h"
 #include "progression/model/DailyLadder.h"
+#include "progression/model/Notes.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/ProgressionSpecs.h"
 #include "progression/model/Rebirth.h"
@@ -211,13 +212,9 @@ void CvsInGame::HidePackageGroup() {
 // ---- The red dots of the mailbox
 
 void CvsInGame::PostViewCheck() {
-    if (!Player::GetOption().shopOpened) return;
-    const bool anyPost = !PostHandler::IsEmpty() || !Player::GetPlayerData().localPostList.empty();
-    GameHost::SetNotification("MainMenu/Posts/inbox", anyPost);
+    if (Player::GetOption().shopOpened) PostHandler::PostViewCheck();
 }
 
 void CvsInGame::NoteViewCheck() {
-    if (!Player::GetOption().shopOpened) return;
-    const auto unread = [](const NoteSpecData* note) { return !Player::GetPlayerData().IsNoteClaimed(note->id); };
-    GameHost::SetNotification("MainMenu/Posts/Note", std::ranges::any_of(SpecDataManager::GetNoteSpecDatas(), unread));
+    if (Player::GetOption().shopOpened) Notes::NoteViewCheck();
 }
