@@ -110,8 +110,7 @@ void PlayerDataManager::ShopOpenCheck() {
     GetOption().shopOpened = true;
     OnShopOpened();
     Attribution::ShopOpen();
-    if (PostHandler::AnyWaiting())
-        GameHost::SetNotification("MainMenu/Posts/inbox", true);
+    if (PostHandler::AnyWaiting()) GameHost::SetNotification("MainMenu/Posts/inbox", true);
     if (!CheckDialogueHistory(kShopDialogue)) GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockShop);
     OnTabOpened();
 }

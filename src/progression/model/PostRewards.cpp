@@ -14,10 +14,10 @@
 #include "net/protocol/PostPackets.h"
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetSpecs.h"
+#include "rules/GameConfiguration.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
-#include "rules/GameConfiguration.h"
 
 namespace {
 

@@ -32,8 +32,9 @@ void PopupVeskReward::OnOpened() {
     VeskRewardData& offer = PlayerDataManager::GetPlayerData().veskRewardData;
     if (!offer.IsOpened() || !VeskRewardData::IsGeneratedCouponCode) return Close();
     const VeskRewardSpecData* row = SpecDataManager::GetVeskRewardSpecData(offer.vipLevel);
-    txtSnapShotDesc->text = Format(ToLocalizedString("popup_vesk_reward_desc"), Utils::ShownName(PlayerDataManager::NickName),
-                                   offer.vipLevel, row ? row->reward_gem : 0);
+    txtSnapShotDesc->text =
+        Format(ToLocalizedString("popup_vesk_reward_desc"), Utils::ShownName(PlayerDataManager::NickName),
+               offer.vipLevel, row ? row->reward_gem : 0);
     txtCouponCode->text = offer.couponCode;
 }
 
