@@ -26,8 +26,8 @@ struct ReceivedCall {
 
 // Paths are those of the game server ("auth/login"), or "spec_data", "spec_language" and "reachable".
 struct Switches {
-    int32_t status = 0;  // of "version"
-    ResOptionData options{"0", "0", "0", "0", "0", "0", "0", "0", "0"};
+    int32_t status = 0;                                                  // of "version"
+    ResOptionData options{"0", "0", "1", "0", "0", "0", "0", "0", "0"};  // only the ranking is on
     std::map<std::string, Mishap> mishaps;
     std::vector<ReceivedCall> calls;
     FIELDS(status, options, mishaps, calls)

@@ -1,12 +1,24 @@
-// The HUD's button of the newcomers' ranking.
+// The HUD's button of the newcomers' ranking: the player's place, and the time until it is worked out anew.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include "engine/canvas/Widgets.h"
 
-class NewbieRankingButton {
+struct RankingDataContainer;
+
+class NewbieRankingButton : public Component {
 public:
-    static bool ShowIcon() {
-        NotBuilt("ranking: show the button of the newcomers' ranking");
-        return false;
-    }
+    static bool ShowIcon();  // false: the player is a newcomer no more
+    void TemplateFilled() override { ins = this; }
+
+private:
+    void UpdateRank();
+    void ShowRank(const RankingDataContainer& data);
+    void Tick();
+
+    Text *rankText{}, *caption{};
+    SCENE(Component, rankText, caption)
+
+    inline static Ref<NewbieRankingButton> ins;
+    int32_t shownRank = 0;
+    bool removed = false;
 };

@@ -1,0 +1,25 @@
+// The ladder of stages as a row of areas, and how far the player has come in each.
+#pragma once
+
+#include "progression/model/WorldData.h"
+
+struct WorldArea : WorldData {
+    enum class State { Locked, InProgress, ChestWaiting, Taken };
+
+    using WorldData::WorldData;
+    State GetState() const;
+    double Share(uint64_t stage) const;  // of the area that lies behind this stage, 0 to 1
+
+    int32_t from = 0;  // the boss's stage of the area before
+    int64_t recommendedPower = 0;
+};
+
+class WorldMap {
+public:
+    WorldMap();  // from the tables
+
+    int IndexOf(uint64_t stage) const;  // the last area also stands for the stages beyond it
+    int DefaultIndex() const;           // the first area with a chest, else that of the best stage
+
+    std::vector<WorldArea> areas;
+};
