@@ -118,7 +118,7 @@ TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
     std::string script;
     int round = 0;
     for (const std::string seconds : {"0.1", "0.5", "1", "2", "40", "60", "90", "120"}) {  // the first are the title's
-        script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame\naway 30000\n";
+        script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame buttonSafeMode buttonDeleteAccount buttonConfirmSync buttonLogOut\naway 30000\n";
         script += round % 2 ? "language ko\n" : "language de\n";
     }
     script += "run 1\nback\n";  // the reward for the time away holds the game, and nobody takes it

@@ -14,6 +14,7 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
+#include "data/AutoPlay.h"
 
 COMPONENT(PlayerDataManager)
 
@@ -109,9 +110,9 @@ void PlayerDataManager::CreateNewPlayerData() {
     skills.InitializeDataSet();
     skills.InitializeRunes();
 
-    for (int skill = 1; skill <= 16; skill++) PlayerPrefEx::setInt("AUTO_SKILL_TOGGLE" + std::to_string(skill), 1);
+    for (int skill = 1; skill <= 16; skill++) PlayerPrefEx::setInt(AutoPlay::SkillKey(skill), 1);
     for (int weaponClass = 1; weaponClass <= 4; weaponClass++)
-        PlayerPrefEx::setInt("AUTO_SWAP_TOGGLE_" + std::to_string(weaponClass), 1);
+        PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
     GetGamePlayData().Log(NameOf(ePlayLog::FIRST_LAUNCH));
 }
 

@@ -47,9 +47,10 @@ void DrawWorld(Painter& painter, const Node& root, const Camera& camera) {
 }  // namespace
 
 void Render::Frame(Painter& painter, Node& root) {
-    if (const Camera* camera = Camera::Main()) DrawWorld(painter, root, *camera);
+    if (const Camera* camera = Camera::Main(); camera && !cover) DrawWorld(painter, root, *camera);
     const double scale = Screen::PixelsPerUnit();
     for (const Canvas* canvas : Canvas::Roots()) {
+        if (cover && canvas->order < cover->order) continue;
         Prepare(painter, {scale, 0, 0, scale, Screen::FromCanvas({})}, {});
         Faults::Guard(canvas->node->name, "Draw", [&] { canvas->Draw(painter); });
     }

@@ -17,6 +17,7 @@
 #include "ui/frame/AlertText.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/windows/PopupForceExit.h"
+#include "data/LastSignIn.h"
 
 COMPONENT(LoginView)
 
@@ -35,17 +36,17 @@ void LoginView::Created() {
 }
 
 void LoginView::OnFirstLoadFinished() {
-    const std::string platform = PlayerPrefEx::getString(kLastPlatformKey);
-    platform.empty() || platform == kLoggedOut ? ShowButtons() : CachingLogin();
+    const std::string platform = PlayerPrefEx::getString(LastSignIn::kPlatformKey);
+    platform.empty() || platform == LastSignIn::kLoggedOut ? ShowButtons() : CachingLogin();
 }
 
 void LoginView::OpenPopupForceExit() { popupForceExit->Open(); }
 
 void LoginView::CachingLogin() {
-    const std::string platform = PlayerPrefEx::getString(kLastPlatformKey);
+    const std::string platform = PlayerPrefEx::getString(LastSignIn::kPlatformKey);
     const bool olderGuest = platform == "google" || platform == "apple";
     if (platform == kGuest || olderGuest) SendLogin(kGuest, "");
-    else SendLogin(platform, PlayerPrefEx::getString(kLastIdKey));
+    else SendLogin(platform, PlayerPrefEx::getString(LastSignIn::kIdKey));
 }
 
 void LoginView::OnClickLogin(const std::string& platform) {
@@ -57,8 +58,8 @@ void LoginView::LoginCallBack(bool result, const std::string& platform, const st
     if (processLock || ZTNetwork::authFinished) return;
     if (!result) return Fail("Login Fail!");
     CommonLoading::SetActive(true);
-    PlayerPrefEx::setString(kLastPlatformKey, platform);
-    PlayerPrefEx::setString(kLastIdKey, id);
+    PlayerPrefEx::setString(LastSignIn::kPlatformKey, platform);
+    PlayerPrefEx::setString(LastSignIn::kIdKey, id);
     SendLogin(platform, id);
 }
 
@@ -77,7 +78,7 @@ void LoginView::OnHandleLogin(const ResPacketLogin* res, bool asGuest) {
     if (!res->data->isRecoveryAuth) return Fail("There is no account to recover.");
     if (res->data->isNew == 1) ActionArcadeSystem::IsNewUser = true;
     if (res->data->isBanned == 1) return;
-    if (asGuest) PlayerPrefEx::setString(kLastPlatformKey, kGuest);
+    if (asGuest) PlayerPrefEx::setString(LastSignIn::kPlatformKey, kGuest);
     BecomeSignedIn(*res->data);
 }
 

@@ -17,10 +17,6 @@ struct ResPacketLoginData;
 
 class LoginView : public Component {
 public:
-    // The remembered sign-in, in the plain preferences. After "logout" the buttons come back.
-    static constexpr const char *kLastPlatformKey = "last_auth_platform", *kLastIdKey = "last_auth_id";
-    static constexpr const char* kLoggedOut = "logout";
-
     void OnFirstLoadFinished();  // the tables are ready; `ZTNetwork::authFinished` says when the player is signed in
     void OpenPopupForceExit();
 

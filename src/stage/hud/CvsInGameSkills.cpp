@@ -13,6 +13,7 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/hud/VariableJoystick.h"
 #include "ui/frame/GameUIManager.h"
+#include "data/AutoPlay.h"
 
 namespace {
 
@@ -132,7 +133,7 @@ void CvsInGame::UpdateAutoSkill() {
 
 bool CvsInGame::TryAutoSkill(int index) {
     VariableJoystick& stick = *joysticks.at(size_t(index));
-    if (stick.locked || !PlayerPrefEx::getInt("AUTO_SKILL_TOGGLE" + std::to_string(SkillTypeOf(index) + 1), 1))
+    if (stick.locked || !PlayerPrefEx::getInt(AutoPlay::SkillKey(SkillTypeOf(index) + 1), 1))
         return false;
     CallBackOnPointerDown(stick);
     if (IsCharging()) _isCharge = true;

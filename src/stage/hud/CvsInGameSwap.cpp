@@ -18,6 +18,7 @@
 #include "skills/caster/SkillEntity.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
+#include "data/AutoPlay.h"
 
 using Player = PlayerDataManager;
 
@@ -30,7 +31,7 @@ void CvsInGame::UpdateSwap() {
     if (cooling || !IsPlaying() || !MayPlayByItself()) return;
 
     const int inHand = int(ZTEntity::GetHeroEntity()->_weaponType);
-    if (PlayerPrefEx::getInt("AUTO_SWAP_TOGGLE_" + std::to_string(inHand), 1) == 1) OnClickChangeWeapon(true);
+    if (PlayerPrefEx::getInt(AutoPlay::SwapKey(inHand), 1) == 1) OnClickChangeWeapon(true);
 }
 
 void CvsInGame::OnClickChangeWeapon(bool isAuto) {

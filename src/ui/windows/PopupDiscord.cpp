@@ -8,7 +8,7 @@
 #include "rules/Online.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/windows/PopupSettings.h"
+#include "settings/PopupSettings.h"
 
 COMPONENT(PopupDiscord)
 

@@ -1,0 +1,47 @@
+#include "settings/PopupDataSync.h"
+
+#include "data/Localize.h"
+#include "engine/scene/Template.h"
+#include "net/protocol/NetRequests.h"
+#include "net/protocol/NetworkManager.h"
+#include "ui/frame/CommonLoading.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(PopupDataSync)
+
+static constexpr const char* kEnterTheKey = "ui_popup_set_sync_content_3";
+
+void PopupDataSync::Created() {
+    buttonConfirm->onClick += [this] { OnClickSync(); };
+    buttonClose->onClick += [this] { Close(); };
+}
+
+void PopupDataSync::Open() {
+    node->SetActive(true);
+    inputField->hint = ToLocalizedString(kEnterTheKey);
+    PopIn(popupRect, 0.15).Real();
+}
+
+void PopupDataSync::OnClickSync() {
+    if (reqLock) return;
+    if (inputField->text.empty()) return GameUIManager::ShowAlert(kEnterTheKey);
+    reqLock = true;
+    CommonLoading::SetActive(true, 6);
+    NetRequestSetUserSyncData::Request({this, std::bind_front(&PopupDataSync::HandleAnswer, this)}, inputField->text);
+    NetworkManager::IsStopNetwork = true;  // no save may take the place of the copy that the server makes
+}
+
+void PopupDataSync::HandleAnswer(const ResPacketSetUserSyncData* res) {
+    CommonLoading::SetActive(false);
+    reqLock = false;
+    if (!res) {  // the copy may have been made
+        GameUIManager::ShowAlert("ui_sync_failed_2");
+        return GameUIManager::OpenNetworkErrorPopup();
+    }
+    const bool synced = res->code == ResPacketBase::kSuccess && res->data;
+    NetworkManager::IsStopNetwork = synced;
+    if (res->code != ResPacketSetUserSyncData::kKeyRefused) return OnSyncComplete(synced);
+    GameUIManager::ShowAlert("sync_failed");
+    Close();
+}

@@ -1,0 +1,59 @@
+#include "settings/PopupNickname.h"
+
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "net/protocol/NetRequests.h"
+#include "settings/model/Account.h"
+#include "ui/frame/CommonLoading.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/Motions.h"
+
+COMPONENT(PopupNickname)
+
+static constexpr const char *kChanged = "local_366", *kFailed = "local_367", *kTaken = "local_371";
+
+void PopupNickname::Created() {
+    inputField->onChange += [this](const std::string& text) { OnValueChanged(text); };
+    buttonSetName->onClick += [this] { OnClickSetName(); };
+}
+
+void PopupNickname::OnOpened() {
+    inputField->text = PlayerDataManager::NickName;
+    PopIn(popupRect, 0.15).Real();
+}
+
+void PopupNickname::OnValueChanged(const std::string& text) {
+    inputField->text = Account::CutNickname(text);
+    if (inputField->text != text) GameUIManager::ShowAlert(Account::kNicknameTooLong);
+}
+
+void PopupNickname::OnClickSetName() {
+    if (reqLock) return;
+    const std::string name = inputField->text;
+    const std::string_view refusal = Account::NicknameRefusal(name, GameResourceManager::TextFilter());
+    if (!refusal.empty()) return GameUIManager::ShowAlert(refusal);
+    reqLock = true;
+    CommonLoading::SetActive(true, 6);
+    NetRequestCheckNickname::Request({this, std::bind_front(&PopupNickname::HandleChecked, this, name)}, name);
+}
+
+void PopupNickname::HandleChecked(const std::string& name, const ResPacketCheckNickname* res) {
+    CommonLoading::SetActive(false);
+    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return Finish(kFailed);
+    if (res->data->exist) return Finish(kTaken);
+    NetRequestSetNickname::Request({this, std::bind_front(&PopupNickname::HandleSet, this)}, name);
+}
+
+void PopupNickname::HandleSet(const ResPacketSetNickname* res) {
+    if (!res || res->code != ResPacketBase::kSuccess || !res->data || !res->data->userInfo) return Finish(kFailed);
+    PlayerDataManager::SetNickname(res->data->userInfo->nickname);
+    Finish(kChanged);
+    Close();
+    OnNicknameChanged();
+}
+
+void PopupNickname::Finish(std::string_view alert) {
+    GameUIManager::ShowAlert(alert);
+    reqLock = false;
+}

@@ -1,0 +1,64 @@
+#include "settings/model/Account.h"
+
+#include "core/NumberText.h"
+#include "core/PlayerPrefEx.h"
+#include "data/GameHost.h"
+#include "data/LastSignIn.h"
+#include "data/player/LocalRecord.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/DataEncryption.h"
+#include "engine/base/Text.h"
+#include "engine/io/Storage.h"
+#include "net/protocol/NetworkManager.h"
+#include "data/WordFilter.h"
+
+std::string_view Account::CutNickname(std::string_view name) {
+    constexpr int kLongest = 12;
+    constexpr uint8_t kBeginsFourBytes = 0xf0;  // such a letter takes two units
+    int units = 0;
+    for (size_t i = 0; i < name.size(); i++) {
+        if (BeginsLetter(name[i])) units += uint8_t(name[i]) >= kBeginsFourBytes ? 2 : 1;
+        if (units > kLongest) return name.substr(0, i);
+    }
+    return name;
+}
+
+std::string_view Account::NicknameRefusal(std::string_view name, const WordFilter& filter) {
+    constexpr const char* kChooseAnother = "local_365";
+    if (name.empty() || name == PlayerDataManager::NickName) return kChooseAnother;
+    if (CutNickname(name) != name) return kNicknameTooLong;
+    return filter.Mask(name).find('*') == std::string::npos ? "" : kChooseAnother;
+}
+
+bool Account::IsGuest() {
+    const std::string platform = PlayerPrefEx::getString(LastSignIn::kPlatformKey);
+    return platform == "guest" || platform == "google" || platform == "apple";  // the last two: older guests
+}
+
+void Account::RememberSignIn(std::string_view platform, std::string_view id) {
+    PlayerPrefEx::setString(LastSignIn::kPlatformKey, platform);
+    PlayerPrefEx::setString(LastSignIn::kIdKey, id);
+    Preferences().Flush();
+}
+
+void Account::LogOut() {
+    PlayerPrefEx::setString(LastSignIn::kPlatformKey, LastSignIn::kLoggedOut);
+    PlayerPrefEx::remove(LastSignIn::kIdKey);
+}
+
+static void ForgetRecord() {
+    GameHost::stopSave = NetworkManager::IsStopNetwork = true;
+    LocalRecord::EraseOwn();
+    Preferences().DeleteAll();
+}
+
+void Account::ForgetDeleted() {
+    ForgetRecord();
+    Preferences().Flush();
+}
+
+void Account::ForgetSynced() {
+    ForgetRecord();
+    PlayerPrefEx::setString("sync_completed", DataEncryption::EncryptString(Format("uid_{0}", PlayerDataManager::UID)));
+    Preferences().Flush();
+}

@@ -1,0 +1,25 @@
+// What the settings do to the account and to this device's memory of it.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+class WordFilter;
+
+namespace Account {
+
+// ---- The nickname
+inline constexpr const char* kNicknameTooLong = "local_372";
+std::string_view CutNickname(std::string_view name);      // its first 12 UTF-16 units; no letter is torn
+std::string_view NicknameRefusal(std::string_view name, const WordFilter& filter);  // the alert's key; empty: the server may be asked
+
+// ---- The sign-in
+bool IsGuest();
+void RememberSignIn(std::string_view platform, std::string_view id);
+void LogOut();  // the next start asks again
+
+// ---- The end of this record. It is neither written nor sent again, and the device forgets it and all preferences.
+void ForgetDeleted();
+void ForgetSynced();  // the next start takes the server's copy, and rewards the sync
+
+}  // namespace Account
