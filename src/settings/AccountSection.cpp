@@ -9,7 +9,7 @@
 #include "net/protocol/NetRequests.h"
 #include "settings/PopupDataSync.h"
 #include "settings/SettingsButtons.h"
-#include "settings/model/Account.h"
+#include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
@@ -39,7 +39,7 @@ void AccountSection::Created() {
     RefreshAccountUI();
 }
 
-void AccountSection::RefreshAccountUI() { ShowPanel(Account::IsGuest() ? kGuest : kLinked); }
+void AccountSection::RefreshAccountUI() { ShowPanel(AccountRules::IsGuest() ? kGuest : kLinked); }
 
 void AccountSection::ShowPanel(Panel panel) {
     for (size_t i = 0; i < goAccountRoot.size(); i++) goAccountRoot[i]->SetActive(i == panel);
@@ -71,7 +71,7 @@ void AccountSection::OnHandleCachingLogin(const ResPacketLinkedPlatform* res, co
     } else {
         GameUIManager::ShowAlert("logout_desc2");
     }
-    Account::RememberSignIn(platform, id);
+    AccountRules::RememberSignIn(platform, id);
     RefreshAccountUI();
     if (res->data->isAuthLinked == kPasted) AppEventManager::LinkedPlatformPaste();
 }
@@ -79,7 +79,7 @@ void AccountSection::OnHandleCachingLogin(const ResPacketLinkedPlatform* res, co
 void AccountSection::LogOut(const std::string& button) {
     LogSettingsButton(button);
     if (logoutStep) {
-        Account::LogOut();
+        AccountRules::LogOut();
         return Loop::Quit();
     }
     GameUIManager::ShowAlert("logout_desc");
@@ -110,7 +110,7 @@ void AccountSection::OnClickGetSyncKey() {
 void AccountSection::OpenSyncCompletePopup(bool result) {
     popupDataSync->Close();
     if (!result) return GameUIManager::ShowAlert("ui_failed_to_sync");
-    Account::ForgetSynced();
+    AccountRules::ForgetSynced();
     if (!PopupManager::IsOpened(PopupType::Settings)) PopupManager::Open(PopupType::Settings);  // a slow answer
     popupSyncComplete->SetActive(true);
     PopIn(popupSyncCompleteRect, 0.15).Real();

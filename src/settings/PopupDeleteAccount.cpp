@@ -9,7 +9,7 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
-#include "settings/model/Account.h"
+#include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/Motions.h"
@@ -33,7 +33,7 @@ void PopupDeleteAccount::OnOpened() {
 void PopupDeleteAccount::OnClosed() {
     PopupModel::OnClosed();
     if (!deleted) return;
-    Account::ForgetDeleted();  // again: the game went on behind the window
+    AccountRules::ForgetDeleted();  // again: the game went on behind the window
     Loop::Quit();
 }
 
@@ -73,7 +73,7 @@ void PopupDeleteAccount::HandleDeleted(const ResPacketDeleteUserData* res) {
     CommonLoading::SetActive(false);
     if (!res || res->code != ResPacketBase::kSuccess) return GiveUp("ui_alert_failed_to_delete_user");
     deleted = true;
-    Account::ForgetDeleted();
+    AccountRules::ForgetDeleted();
     if (IsOpened()) Show(deleteCompletedRect);
     else Loop::Quit();
 }

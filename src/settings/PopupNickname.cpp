@@ -3,7 +3,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
-#include "settings/model/Account.h"
+#include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -24,14 +24,14 @@ void PopupNickname::OnOpened() {
 }
 
 void PopupNickname::OnValueChanged(const std::string& text) {
-    inputField->text = Account::CutNickname(text);
-    if (inputField->text != text) GameUIManager::ShowAlert(Account::kNicknameTooLong);
+    inputField->text = AccountRules::CutNickname(text);
+    if (inputField->text != text) GameUIManager::ShowAlert(AccountRules::kNicknameTooLong);
 }
 
 void PopupNickname::OnClickSetName() {
     if (reqLock) return;
     const std::string name = inputField->text;
-    const std::string_view refusal = Account::NicknameRefusal(name, GameResourceManager::TextFilter());
+    const std::string_view refusal = AccountRules::NicknameRefusal(name, GameResourceManager::TextFilter());
     if (!refusal.empty()) return GameUIManager::ShowAlert(refusal);
     reqLock = true;
     CommonLoading::SetActive(true, 6);

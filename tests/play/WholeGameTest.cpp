@@ -78,6 +78,34 @@ protected:
     const std::string folder = testing::TempDir() + "emberwake-run-" + std::to_string(getpid());
 };
 
+TEST_F(WholeGame, ASyncKeyCarriesAGameToAnotherPhoneAndADeletedAccountStaysGone) {
+    std::filesystem::create_directories(folder + "/old/server");
+    std::filesystem::create_directories(folder + "/new");
+    std::filesystem::create_directory_symlink(folder + "/old/server", folder + "/new/server");
+    const std::string settings = "\ntap menuButton\nrun 1\ntap buttonSettings\nrun 1\n";
+    const std::string signIn = "until guestButton 10\ntap guestButton\n";
+
+    Process old = Launch("old", kFirstLaunch + "reach 4 600" + settings + "tap buttonGetSyncKey\nrun 1\nprint syncText");
+    const std::string key = old.RestOfLineAfter("");
+    ASSERT_EQ(old.Wait(), 0);
+    ASSERT_EQ(Launch("new", kFirstLaunch + "until menuButton 10\nrun 2" + settings + "tap buttonSync\nrun 1\n" +
+                                "type inputField " + key + "\ntap buttonConfirmSync\nuntil buttonRestart 5\nrun 30")
+                  .Wait(), 0);
+
+    const std::string askToDelete = "tap buttonDeleteAccount\nrun 1\ntap buttonOpenInputRect\nrun 1\n";
+    Process synced = Launch("new", signIn + "until PopupReward 10" + Note("synced") + "run 8\nback\nrun 1" + settings +
+                                       "print uidText");
+    const std::string uid = synced.RestOfLineAfter("UID:");
+    ASSERT_EQ(synced.Wait(), 0);
+    EXPECT_GE(Record("synced")->_stageObscured, 4u);
+
+    ASSERT_EQ(Launch("new", "until menuButton 10\nrun 2" + settings + askToDelete + "type uidInputField " + uid +
+                                "\ntap buttonDeleteAccount\nuntil buttonConfirmResult 5\nrun 30")
+                  .Wait(), 0);
+    ASSERT_EQ(Launch("new", kFirstLaunch + "until menuButton 10" + Note("anew")).Wait(), 0);
+    EXPECT_EQ(Record("anew")->_stageObscured, 1u);
+}
+
 TEST_F(WholeGame, TheFirstTwentyStagesAlwaysEndWithTheSameRecord) {
     for (const std::string phone : {"one", "other"})
         ASSERT_EQ(Launch(phone, kFirstLaunch + "reach 21 3600\nrun 3" + Note(phone)).Wait(), 0);

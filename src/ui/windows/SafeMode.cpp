@@ -28,7 +28,7 @@ constexpr double kIdleSeconds = 60;
 constexpr double kSwipeShare = 0.6;  // of the screen's width
 constexpr double kRestingPixels = 5;
 constexpr double kSwipeGrowth = 0.3;
-constexpr Color kFallen{0.9f, 0.36f, 0.41f, 1}, kFighting{0.36f, 0.9f, 0.86f, 1};
+constexpr Color kFallen{230, 92, 105, 255}, kFighting{92, 230, 219, 255};
 
 DateTime LocalNow() {
     const auto now = std::time_t(Clock::Date());
@@ -97,7 +97,7 @@ void SafeMode::UpdateClovers() {
 void SafeMode::EveryFrame() {
     if (!GameHost::Initialized) return;
     const bool touched = Input::TouchCount() > 0;
-    if (touched || Input::Axis() != Vec2()) _safeModeTime = 0;
+    if (touched || Input::PressedThisFrame() || Input::Axis() != Vec2()) _safeModeTime = 0;
     if (safeMode && touched) {
         FollowSwipe(Input::Touch(0));
     } else if (safeMode) {

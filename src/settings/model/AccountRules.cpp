@@ -1,4 +1,4 @@
-#include "settings/model/Account.h"
+#include "settings/model/AccountRules.h"
 
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
@@ -12,7 +12,7 @@
 #include "net/protocol/NetworkManager.h"
 #include "data/WordFilter.h"
 
-std::string_view Account::CutNickname(std::string_view name) {
+std::string_view AccountRules::CutNickname(std::string_view name) {
     constexpr int kLongest = 12;
     constexpr uint8_t kBeginsFourBytes = 0xf0;  // such a letter takes two units
     int units = 0;
@@ -23,25 +23,25 @@ std::string_view Account::CutNickname(std::string_view name) {
     return name;
 }
 
-std::string_view Account::NicknameRefusal(std::string_view name, const WordFilter& filter) {
+std::string_view AccountRules::NicknameRefusal(std::string_view name, const WordFilter& filter) {
     constexpr const char* kChooseAnother = "local_365";
     if (name.empty() || name == PlayerDataManager::NickName) return kChooseAnother;
     if (CutNickname(name) != name) return kNicknameTooLong;
     return filter.Mask(name).find('*') == std::string::npos ? "" : kChooseAnother;
 }
 
-bool Account::IsGuest() {
+bool AccountRules::IsGuest() {
     const std::string platform = PlayerPrefEx::getString(LastSignIn::kPlatformKey);
     return platform == "guest" || platform == "google" || platform == "apple";  // the last two: older guests
 }
 
-void Account::RememberSignIn(std::string_view platform, std::string_view id) {
+void AccountRules::RememberSignIn(std::string_view platform, std::string_view id) {
     PlayerPrefEx::setString(LastSignIn::kPlatformKey, platform);
     PlayerPrefEx::setString(LastSignIn::kIdKey, id);
     Preferences().Flush();
 }
 
-void Account::LogOut() {
+void AccountRules::LogOut() {
     PlayerPrefEx::setString(LastSignIn::kPlatformKey, LastSignIn::kLoggedOut);
     PlayerPrefEx::remove(LastSignIn::kIdKey);
 }
@@ -52,12 +52,12 @@ static void ForgetRecord() {
     Preferences().DeleteAll();
 }
 
-void Account::ForgetDeleted() {
+void AccountRules::ForgetDeleted() {
     ForgetRecord();
     Preferences().Flush();
 }
 
-void Account::ForgetSynced() {
+void AccountRules::ForgetSynced() {
     ForgetRecord();
     PlayerPrefEx::setString("sync_completed", DataEncryption::EncryptString(Format("uid_{0}", PlayerDataManager::UID)));
     Preferences().Flush();

@@ -6,7 +6,7 @@
 
 class WordFilter;
 
-namespace Account {
+namespace AccountRules {
 
 // ---- The nickname
 inline constexpr const char* kNicknameTooLong = "local_372";
@@ -22,4 +22,4 @@ void LogOut();  // the next start asks again
 void ForgetDeleted();
 void ForgetSynced();  // the next start takes the server's copy, and rewards the sync
 
-}  // namespace Account
+}  // namespace AccountRules
