@@ -103,8 +103,8 @@ void AccountSection::OnClickGetSyncKey() {
     };
     CommonLoading::SetActive(true, kAnswerLimit);
     NetRequestSetUserData::Request({this, [=, this](const ResPacketSetUserData* res) {
-        if (!failed(res)) NetRequestGetUserSyncData::Request({this, showKey});
-    }});
+                                        if (!failed(res)) NetRequestGetUserSyncData::Request({this, showKey});
+                                    }});
 }
 
 void AccountSection::OpenSyncCompletePopup(bool result) {

@@ -26,9 +26,9 @@
 #include "settings/SettingsButtons.h"
 #include "settings/SupportDeskScript.h"
 #include "settings/model/Support.h"
+#include "skills/caster/SwapButton.h"
 #include "skills/effects/EffectManager.h"
 #include "skills/screens/SkillSlot.h"
-#include "skills/caster/SwapButton.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
@@ -45,8 +45,8 @@ namespace {
 using Player = PlayerDataManager;
 
 // In the order of the toggles.
-constexpr std::array kSwitches{&Option::camShake, &Option::weatherFX, &Option::lowPowerMode, &Option::subSkillCoolView,
-                               &Option::leftHanded, &Option::showCooldown};
+constexpr std::array kSwitches{&Option::camShake,         &Option::weatherFX,  &Option::lowPowerMode,
+                               &Option::subSkillCoolView, &Option::leftHanded, &Option::showCooldown};
 constexpr double kSaveLimit = 7, kSavePause = 5;  // real seconds
 
 int32_t CommunityLevel() { return SpecDataManager::GetOptionValue("DISCORD_LEVEL"); }
@@ -131,12 +131,9 @@ void PopupSettings::OnOpened() {
 
 void PopupSettings::OnClosed() {
     popupLanguage->Close();
-    PopupModel::OnClosed();
-}
-
-void PopupSettings::Hidden() {
     if (GameHost::Initialized) Player::AppendSave();
     Preferences().Flush();
+    PopupModel::OnClosed();
 }
 
 void PopupSettings::UpdateView() {

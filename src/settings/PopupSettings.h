@@ -19,7 +19,6 @@ public:
     void Created() override;
     void OnOpened() override;
     void OnClosed() override;
-    void Hidden() override;
 
 private:
     inline static Ref<PopupSettings> ins;

@@ -85,23 +85,26 @@ TEST_F(WholeGame, ASyncKeyCarriesAGameToAnotherPhoneAndADeletedAccountStaysGone)
     const std::string settings = "\ntap menuButton\nrun 1\ntap buttonSettings\nrun 1\n";
     const std::string signIn = "until guestButton 10\ntap guestButton\n";
 
-    Process old = Launch("old", kFirstLaunch + "reach 4 600" + settings + "tap buttonGetSyncKey\nrun 1\nprint syncText");
+    Process old =
+        Launch("old", kFirstLaunch + "reach 4 600" + settings + "tap buttonGetSyncKey\nrun 1\nprint syncText");
     const std::string key = old.RestOfLineAfter("");
     ASSERT_EQ(old.Wait(), 0);
     ASSERT_EQ(Launch("new", kFirstLaunch + "until menuButton 10\nrun 2" + settings + "tap buttonSync\nrun 1\n" +
                                 "type inputField " + key + "\ntap buttonConfirmSync\nuntil buttonRestart 5\nrun 30")
-                  .Wait(), 0);
+                  .Wait(),
+              0);
 
     const std::string askToDelete = "tap buttonDeleteAccount\nrun 1\ntap buttonOpenInputRect\nrun 1\n";
-    Process synced = Launch("new", signIn + "until PopupReward 10" + Note("synced") + "run 8\nback\nrun 1" + settings +
-                                       "print uidText");
+    Process synced = Launch(
+        "new", signIn + "until PopupReward 10" + Note("synced") + "run 8\nback\nrun 1" + settings + "print uidText");
     const std::string uid = synced.RestOfLineAfter("UID:");
     ASSERT_EQ(synced.Wait(), 0);
     EXPECT_GE(Record("synced")->_stageObscured, 4u);
 
     ASSERT_EQ(Launch("new", "until menuButton 10\nrun 2" + settings + askToDelete + "type uidInputField " + uid +
                                 "\ntap buttonDeleteAccount\nuntil buttonConfirmResult 5\nrun 30")
-                  .Wait(), 0);
+                  .Wait(),
+              0);
     ASSERT_EQ(Launch("new", kFirstLaunch + "until menuButton 10" + Note("anew")).Wait(), 0);
     EXPECT_EQ(Record("anew")->_stageObscured, 1u);
 }
@@ -146,7 +149,8 @@ TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
     std::string script;
     int round = 0;
     for (const std::string seconds : {"0.1", "0.5", "1", "2", "40", "60", "90", "120"}) {  // the first are the title's
-        script += "monkey " + seconds + " " + std::to_string(++round) + " buttonExitGame buttonSafeMode buttonDeleteAccount buttonConfirmSync buttonLogOut\naway 30000\n";
+        script += "monkey " + seconds + " " + std::to_string(++round) +
+                  " buttonExitGame buttonSafeMode buttonDeleteAccount buttonConfirmSync buttonLogOut\naway 30000\n";
         script += round % 2 ? "language ko\n" : "language de\n";
     }
     script += "run 1\nback\n";  // the reward for the time away holds the game, and nobody takes it

@@ -1,4 +1,3 @@
-#include "ui/FrameTest.h"
 #include "TestServer.h"
 #include "core/PlayerPrefEx.h"
 #include "data/GameHost.h"
@@ -13,6 +12,7 @@
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetworkManager.h"
 #include "settings/model/AccountRules.h"
+#include "ui/FrameTest.h"
 #include "ui/windows/SafeMode.h"
 
 namespace {
@@ -62,9 +62,13 @@ TEST_F(SettingsTest, NicknamesAreCutAndRefusedBeforeTheServerIsAsked) {
     EXPECT_EQ(AccountRules::CutNickname("가나다라마바사아자차카타파"), "가나다라마바사아자차카타");
     EXPECT_EQ(AccountRules::CutNickname("abcdefghijk🦊"), "abcdefghijk");
     Player::SetNickname("Flick");
-    const std::pair<const char*, const char*> cases[] = {
-        {"", "local_365"}, {"Flick", "local_365"}, {"aRUDEfox", "local_365"}, {"abcdefghijklm", "local_372"}, {"Fox", ""}};
-    for (const auto& [name, refusal] : cases) EXPECT_EQ(AccountRules::NicknameRefusal(name, WordFilter("rude")), refusal);
+    const std::pair<const char*, const char*> cases[] = {{"", "local_365"},
+                                                         {"Flick", "local_365"},
+                                                         {"aRUDEfox", "local_365"},
+                                                         {"abcdefghijklm", "local_372"},
+                                                         {"Fox", ""}};
+    for (const auto& [name, refusal] : cases)
+        EXPECT_EQ(AccountRules::NicknameRefusal(name, WordFilter("rude")), refusal);
 }
 
 TEST_F(SettingsTest, ANicknameThatTheServerFailedToStoreCanBeTriedAgain) {

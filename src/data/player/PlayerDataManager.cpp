@@ -4,6 +4,7 @@
 
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
+#include "data/AutoPlay.h"
 #include "data/BatterySaver.h"
 #include "data/GameHost.h"
 #include "data/player/LocalRecord.h"
@@ -14,7 +15,6 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
-#include "data/AutoPlay.h"
 
 COMPONENT(PlayerDataManager)
 
@@ -111,8 +111,7 @@ void PlayerDataManager::CreateNewPlayerData() {
     skills.InitializeRunes();
 
     for (int skill = 1; skill <= 16; skill++) PlayerPrefEx::setInt(AutoPlay::SkillKey(skill), 1);
-    for (int weaponClass = 1; weaponClass <= 4; weaponClass++)
-        PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
+    for (int weaponClass = 1; weaponClass <= 4; weaponClass++) PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
     GetGamePlayData().Log(NameOf(ePlayLog::FIRST_LAUNCH));
 }
 

@@ -6,6 +6,7 @@
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
+#include "data/LastSignIn.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
@@ -17,7 +18,6 @@
 #include "ui/frame/AlertText.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/windows/PopupForceExit.h"
-#include "data/LastSignIn.h"
 
 COMPONENT(LoginView)
 

@@ -34,5 +34,6 @@ struct ServiceSettings {
     std::string supportDeskPlatformId, supportDeskDomain, supportDeskTag;  // the tag names it in the analytics
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
            storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, enableServerAuth,
-           community, communityKorean, storePage, sisterStorePage, termsPage, adSdkKey, adRewardedUnit, pushAppId, supportPortal, supportPortalKey, supportMail, supportDeskPlatformId, supportDeskDomain, supportDeskTag)
+           community, communityKorean, storePage, sisterStorePage, termsPage, adSdkKey, adRewardedUnit, pushAppId,
+           supportPortal, supportPortalKey, supportMail, supportDeskPlatformId, supportDeskDomain, supportDeskTag)
 };

@@ -7,6 +7,6 @@ struct TutorialProgress {
     static constexpr int kShopStep = 26;  // teaches the gear draw, which is free meanwhile
 
     inline static bool isTutorialMode = false;  // the first run's story is being told
-    inline static int lastStep = 0;         // of the dialogue that was started last
-    inline static std::string LastCurrent;  // the target that it pointed at last
+    inline static int lastStep = 0;             // of the dialogue that was started last
+    inline static std::string LastCurrent;      // the target that it pointed at last
 };

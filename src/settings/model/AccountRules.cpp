@@ -4,13 +4,13 @@
 #include "core/PlayerPrefEx.h"
 #include "data/GameHost.h"
 #include "data/LastSignIn.h"
+#include "data/WordFilter.h"
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/DataEncryption.h"
 #include "engine/base/Text.h"
 #include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
-#include "data/WordFilter.h"
 
 std::string_view AccountRules::CutNickname(std::string_view name) {
     constexpr int kLongest = 12;

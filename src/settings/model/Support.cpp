@@ -24,10 +24,17 @@ std::string PlatformId() { return Digest(PlayerPrefEx::getString(LastSignIn::kId
 
 std::string LanguageName(int language) {
     using namespace Languages;
-    static const std::map<int, std::string> names{{kChinese, "Chinese"}, {kEnglish, "English"}, {kGerman, "German"},
-        {kJapanese, "Japanese"}, {kKorean, "Korean"}, {kPortuguese, "Portuguese"}, {kRussian, "Russian"},
-        {kSpanish, "Spanish"}, {kVietnamese, "Vietnamese"}, {kChineseSimplified, "ChineseSimplified"},
-        {kChineseTraditional, "ChineseTraditional"}};
+    static const std::map<int, std::string> names{{kChinese, "Chinese"},
+                                                  {kEnglish, "English"},
+                                                  {kGerman, "German"},
+                                                  {kJapanese, "Japanese"},
+                                                  {kKorean, "Korean"},
+                                                  {kPortuguese, "Portuguese"},
+                                                  {kRussian, "Russian"},
+                                                  {kSpanish, "Spanish"},
+                                                  {kVietnamese, "Vietnamese"},
+                                                  {kChineseSimplified, "ChineseSimplified"},
+                                                  {kChineseTraditional, "ChineseTraditional"}};
     return names.contains(language) ? names.at(language) : "Unknown";
 }
 

@@ -2,6 +2,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/PlayerPrefEx.h"
+#include "data/AutoPlay.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/CloverFormulas.h"
@@ -13,7 +14,6 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/hud/VariableJoystick.h"
 #include "ui/frame/GameUIManager.h"
-#include "data/AutoPlay.h"
 
 namespace {
 
@@ -133,8 +133,7 @@ void CvsInGame::UpdateAutoSkill() {
 
 bool CvsInGame::TryAutoSkill(int index) {
     VariableJoystick& stick = *joysticks.at(size_t(index));
-    if (stick.locked || !PlayerPrefEx::getInt(AutoPlay::SkillKey(SkillTypeOf(index) + 1), 1))
-        return false;
+    if (stick.locked || !PlayerPrefEx::getInt(AutoPlay::SkillKey(SkillTypeOf(index) + 1), 1)) return false;
     CallBackOnPointerDown(stick);
     if (IsCharging()) _isCharge = true;
     else CallBackOnPointerUp(stick, false);

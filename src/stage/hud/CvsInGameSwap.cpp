@@ -6,6 +6,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "data/AutoPlay.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Random.h"
@@ -18,7 +19,6 @@
 #include "skills/caster/SkillEntity.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
-#include "data/AutoPlay.h"
 
 using Player = PlayerDataManager;
 

@@ -6,9 +6,9 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "rules/Online.h"
+#include "settings/PopupSettings.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
-#include "settings/PopupSettings.h"
 
 COMPONENT(PopupDiscord)
 

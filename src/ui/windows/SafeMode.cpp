@@ -46,7 +46,8 @@ void SafeMode::Created() {
         PopupManager::Open(PopupType::PopupClover);
     };
     TickWhileShown(group->node, [this] { UpdateSafe(); });
-    TickWhileShown(goCloverBtn->node, [this] { UpdateClovers(); }, 0.5);
+    TickWhileShown(
+        goCloverBtn->node, [this] { UpdateClovers(); }, 0.5);
 }
 
 void SafeMode::Destroyed() { safeMode = false; }
