@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "dungeons/modes/RelicsDungeon.h"
+#include "dungeons/screens/CellDungeonMaster.h"
 #include "dungeons/screens/PopupDungeonDetail.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/Ticker.h"
@@ -40,10 +41,10 @@ void PopupDungeon::OnClosed() {
     PopupModel::OnClosed();
 }
 
-void PopupDungeon::HidePanels() { ShowAll({levelPanel->node, scrollPanel, masterPanel}, false); }
+void PopupDungeon::HidePanels() { ShowAll({levelPanel->node, scrollPanel, masterPanel->node}, false); }
 
 void PopupDungeon::OnClickBackKey() {
-    for (Node* panel : {levelPanel->node, scrollPanel, masterPanel})
+    for (Node* panel : {levelPanel->node, scrollPanel, masterPanel->node})
         if (panel->ActiveSelf()) return panel->SetActive(false);
     Close();
 }

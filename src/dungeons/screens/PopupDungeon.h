@@ -7,6 +7,7 @@
 #include "ui/stack/PopupModel.h"
 
 class PopupDungeonDetail;
+class PopupMasterDetail;
 
 class CellDungeon : public Component {
 public:
@@ -28,6 +29,7 @@ class PopupDungeon : public PopupModel {
 public:
     void OnClickDungeon(eDungeon dungeon);
     void OnClickBackKey() override;
+    PopupMasterDetail& MasterPanel() const { return *masterPanel; }
 
 private:
     void Created() override;
@@ -37,7 +39,8 @@ private:
 
     std::vector<CellDungeon*> cells;
     PopupDungeonDetail* levelPanel{};
-    Node *scrollPanel{}, *masterPanel{};
+    Node* scrollPanel{};
+    PopupMasterDetail* masterPanel{};
     SCENE(PopupModel, cells, levelPanel, scrollPanel, masterPanel)
 };
 

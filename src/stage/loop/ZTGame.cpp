@@ -241,7 +241,6 @@ void ZTGame::StartMode() {
     if (_isCoroutine) return;
     _isPlaying = true;
     if (Dungeon* mode = FindBy(dungeonList, &Dungeon::stageType, _stageType)) mode->Init();
-    else NotBuilt("dungeons: the master dungeon");
 }
 
 void ZTGame::HeroMove() {

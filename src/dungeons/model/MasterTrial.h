@@ -1,0 +1,31 @@
+// The master dungeon's rules: a ladder of levels for each weapon class, and the presets that a run is fought in.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "equipment/model/WeaponClass.h"
+
+namespace MasterTrial {
+
+// ---- A ladder. Its levels count from 1.
+int UnlockStage();
+bool IsUnlocked();
+int NextLevel(eWeaponClass weapon);  // the last one, once all are cleared
+bool IsAllclear(eWeaponClass weapon);
+bool IsPrsetReady(eWeaponClass weapon);
+int GetPlayerMeanSkillLevel(eWeaponClass weapon);
+
+// ---- A run
+bool Choose(eWeaponClass weapon);  // its next level, for `GameSession`; alerts when that cannot be entered
+eWeaponClass Weapon();
+int Phase();                            // 1 to 3, by the level
+int LevelOption(std::string_view key);  // the option of that phase
+float TimerStart();                     // below 0: a card set gives more time
+void ReportClear();
+
+// ---- Each does nothing when it has been done already.
+void PutOnPresets();
+void RestorePresets();
+
+}  // namespace MasterTrial
