@@ -25,7 +25,8 @@ protected:
     }
 
     void Enter(eWeaponClass weapon) {
-        Player::GetPreset(Equipment::DungeonPresetOf(weapon))->equippedItemUIDs[0] = Player::GetPreset(1)->equippedItemUIDs[0];
+        Player::GetPreset(Equipment::DungeonPresetOf(weapon))->equippedItemUIDs[0] =
+            Player::GetPreset(1)->equippedItemUIDs[0];
         PopupManager::CloseAll();
         Play("open Dungeon\nrun 1");
         CellDungeonMaster::OnClickDungeon(int(weapon));
@@ -71,7 +72,8 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
 
 TEST_F(MasterDungeonTest, EachMasterPlaysItsLastPhaseAndLeavesNothingBehind) {
     const std::map<eWeaponClass, std::vector<std::string>> expected{
-        {Greatsword, {"EnemyBeeNormal_2", "EnemyBeeArcher_1", "EnemyBeePoison_1", "EnemyBeeHive_1", "EnemyBeeDefender_1"}},
+        {Greatsword,
+         {"EnemyBeeNormal_2", "EnemyBeeArcher_1", "EnemyBeePoison_1", "EnemyBeeHive_1", "EnemyBeeDefender_1"}},
         {Bow, {"Boss_Bull_Cavein", "Boss_Bull_Pillars"}},
         {Dagger, {"Boss_Condor_Tornado", "EnemyCondorEgg_1", "Boss_Condor_Wind", "Boss_Condor_Border"}},
         {Staff, {"BossMaster4_Clone", "Boss_Goat_Beartrap"}},
@@ -80,11 +82,13 @@ TEST_F(MasterDungeonTest, EachMasterPlaysItsLastPhaseAndLeavesNothingBehind) {
         Cleared(weapon) = 8;
         Enter(weapon);
         std::set<std::string> missing(names.begin(), names.end());
-        RunUntil([&] {
-            for (const Entity* monster : Monsters()) missing.erase(monster->node->name);
-            std::erase_if(missing, ZTObjectPool::Live);
-            return missing.empty();
-        }, 60);
+        RunUntil(
+            [&] {
+                for (const Entity* monster : Monsters()) missing.erase(monster->node->name);
+                std::erase_if(missing, ZTObjectPool::Live);
+                return missing.empty();
+            },
+            60);
         EXPECT_EQ(missing, std::set<std::string>());
         Leave();
         for (const std::string& name : names) EXPECT_EQ(ZTObjectPool::Live(name), 0) << name;

@@ -13,7 +13,7 @@
 #include "engine/scene/Template.h"
 #include "rules/MonsterFormulas.h"
 
-using MasterTrial::LevelOption;
+using MasterTrial::OptionOfPhase;
 
 // Burns the hero and the queen's swarm alike.
 class Firepit : public Effect {
@@ -62,18 +62,18 @@ class MasterBee : public MasterDungeonBoss {
 
     SkillSequence InitializeSkillSequence() override {
         using enum eEnemySkill;
-        _entity->_stats.attack_speed = float(LevelOption("MASTER_BEE_ATTACK_SPEED"));
+        _entity->_stats.attack_speed = float(OptionOfPhase("MASTER_BEE_ATTACK_SPEED"));
         fxInvincible->SetActive(false);
         for (int i = 0; i < kFirepits; i++) SpawnFires();
 
-        const double pause = LevelOption("MASTER_BEE_SKILL_INTERVAL") / 100.0;
-        SkillSequence all{{Wait, pause}, {SummonNormalBee, pause, LevelOption("MASTER_NORMAL_BEE_SUMMON_COUNT")}};
+        const double pause = OptionOfPhase("MASTER_BEE_SKILL_INTERVAL") / 100.0;
+        SkillSequence all{{Wait, pause}, {SummonNormalBee, pause, OptionOfPhase("MASTER_NORMAL_BEE_SUMMON_COUNT")}};
         if (MasterTrial::Phase() == 1) return all;
         all.push_back({Wait, pause});
-        all.push_back({SummonArcherBee, pause, LevelOption("MASTER_ARCHER_BEE_SUMMON_COUNT")});
+        all.push_back({SummonArcherBee, pause, OptionOfPhase("MASTER_ARCHER_BEE_SUMMON_COUNT")});
         if (MasterTrial::Phase() == 3)
-            all.push_back({SummonPoisonBee, pause, LevelOption("MASTER_POISON_BEE_SUMMON_COUNT")});
-        all.push_back({SummonHoneyComb, pause, LevelOption("MASTER_HONEY_COMB_SUMMON_COUNT")});
+            all.push_back({SummonPoisonBee, pause, OptionOfPhase("MASTER_POISON_BEE_SUMMON_COUNT")});
+        all.push_back({SummonHoneyComb, pause, OptionOfPhase("MASTER_HONEY_COMB_SUMMON_COUNT")});
         return all;
     }
 
@@ -97,7 +97,8 @@ class MasterBee : public MasterDungeonBoss {
                 break;
             case eEnemySkill::SummonHoneyComb:
                 for (int i = 0; i < count; i++)
-                    Run(SpawnDefenderBee(Summon("EnemyBeeHive_1", "MASTER_HONEY_COMB_HP_PER", "MASTER_DEFENDER_BEE_ATK_PER")));
+                    Run(SpawnDefenderBee(
+                        Summon("EnemyBeeHive_1", "MASTER_HONEY_COMB_HP_PER", "MASTER_DEFENDER_BEE_ATK_PER")));
                 break;
             default:
                 return MasterDungeonBoss::ExecuteSkill(pattern);
@@ -126,8 +127,9 @@ class MasterBee : public MasterDungeonBoss {
     Routine SpawnDefenderBee(Ticket<Entity> comb) {
         while (comb && !comb->IsDeath()) {
             comb->SetAnimation(eState::Spell_2, false, -1, true);
-            Run(Defend(Utils::CreateMonster("EnemyBeeDefender_1", Share(_entity->GetMaxHp(), "MASTER_DEFENDER_BEE_HP_PER"),
-                                            comb->GetStat().attack_damage, Utils::EndPosCheck(Around(comb->GetPosition())))));
+            Run(Defend(
+                Utils::CreateMonster("EnemyBeeDefender_1", Share(_entity->GetMaxHp(), "MASTER_DEFENDER_BEE_HP_PER"),
+                                     comb->GetStat().attack_damage, Utils::EndPosCheck(Around(comb->GetPosition())))));
             co_await Seconds(5);
         }
     }
@@ -145,7 +147,8 @@ class MasterBee : public MasterDungeonBoss {
     static void Shield(Entity& bee) {
         const int64_t points = Share(bee.GetMaxHp(), "MASTER_DEFENDER_BEE_SHIELD_PER");
         bee._ccEntity->PushCnt(eCCType::Shield, 1);
-        bee._ccEntity->PushHitInfo(eCCType::Shield, std::make_shared<HitInfo>(HitInfo{._shield = points, ._shieldCnt = 1}));
+        bee._ccEntity->PushHitInfo(eCCType::Shield,
+                                   std::make_shared<HitInfo>(HitInfo{._shield = points, ._shieldCnt = 1}));
     }
 
     void UpdateInvincible(bool value) {

@@ -13,13 +13,13 @@
 #include "rules/SkinSkill.h"
 #include "rules/Truncate.h"
 
-using MasterTrial::LevelOption;
+using MasterTrial::OptionOfPhase;
 
 class Cavein : public AreaEffect {
 public:
     void Init(Entity* bull) {
         Bind(bull, bull->GetHitInfo(false, false));
-        _hitInfo->_damage = PercentOf(bull->GetStat().attack_damage, LevelOption("MASTER_COW_STONE_SUMMON_DAMAGE"));
+        _hitInfo->_damage = PercentOf(bull->GetStat().attack_damage, OptionOfPhase("MASTER_COW_STONE_SUMMON_DAMAGE"));
         fx->SetActive(false);
         WarnThenStrike(*range, 0.5, bull, [this] { Fall(); });
         ReturnAfter(4);
@@ -71,25 +71,32 @@ class MasterCow : public MasterDungeonBoss {
 
     SkillSequence InitializeSkillSequence() override {
         using enum eEnemySkill;
-        _entity->_stats.attack_speed = float(LevelOption("MASTER_COW_ATTACK_SPEED"));
+        _entity->_stats.attack_speed = float(OptionOfPhase("MASTER_COW_ATTACK_SPEED"));
         fxStun->SetActive(false);
         lane->SetActive(false);
         pillars.clear();
         if (MasterTrial::Phase() < 3)
             while (SpawnPillar()) continue;
 
-        const double pause = LevelOption("MASTER_COW_SKILL_INTERVAL") / 100.0;
-        SkillSequence all{{Wait, pause}, {Rush, pause}, {Wait, pause}, {SummonStone, pause, LevelOption("MASTER_COW_STONE_SUMMON_COUNT")}};
+        const double pause = OptionOfPhase("MASTER_COW_SKILL_INTERVAL") / 100.0;
+        SkillSequence all{{Wait, pause},
+                          {Rush, pause},
+                          {Wait, pause},
+                          {SummonStone, pause, OptionOfPhase("MASTER_COW_STONE_SUMMON_COUNT")}};
         if (MasterTrial::Phase() > 1) all.insert(all.end(), {{Wait, pause}, {SummonPillar, pause}});
         return all;
     }
 
     void ExecuteSkill(const SkillPattern& pattern) override {
         switch (pattern._enemySkillType) {
-            case eEnemySkill::Rush: return Run(Rush());
-            case eEnemySkill::SummonStone: return Run(SummonStone(pattern.amount));
-            case eEnemySkill::SummonPillar: return Run(SummonPilar());
-            default: return MasterDungeonBoss::ExecuteSkill(pattern);
+            case eEnemySkill::Rush:
+                return Run(Rush());
+            case eEnemySkill::SummonStone:
+                return Run(SummonStone(pattern.amount));
+            case eEnemySkill::SummonPillar:
+                return Run(SummonPilar());
+            default:
+                return MasterDungeonBoss::ExecuteSkill(pattern);
         }
     }
 
@@ -137,7 +144,8 @@ class MasterCow : public MasterDungeonBoss {
     }
 
     Routine MoveToDirection() {
-        const double speed = _entity->GetMoveSpeed() * SpecDataManager::GetOptionValue("MASTER_COW_RUSH_SPEED_PER") / 100;
+        const double speed =
+            _entity->GetMoveSpeed() * SpecDataManager::GetOptionValue("MASTER_COW_RUSH_SPEED_PER") / 100;
         const Vec2 way = Vec2(HeroUnit().GetPosition() - _entity->GetPosition()).Unit();
         for (int step = 1; _entity->_state == eState::Spell_1; step++) {
             co_await NextStep;
@@ -179,7 +187,7 @@ class MasterCow : public MasterDungeonBoss {
         _entity->_moveLock = true;
         pillar->BreakPillar();
         ZTSound::PlaySound("sfx_boss_bull_rush_fail");
-        co_await Seconds(LevelOption("MASTER_COW_STUN_DURATION") / 100.0);
+        co_await Seconds(OptionOfPhase("MASTER_COW_STUN_DURATION") / 100.0);
         _entity->_moveLock = false;
         fxStun->SetActive(false);
         Relax();
@@ -210,7 +218,7 @@ class MasterCow : public MasterDungeonBoss {
         ShowEffect("Boss_Bull_JumpMark", {.at = HeroUnit().GetPosition()});
         MoveWorldTo(node, HeroUnit().GetPosition(), kHalfLeap).Curve(Ease::Linear);
         co_await Seconds(kHalfLeap);
-        if (DistanceToHero() < kLandingReach) HeroUnit().BeHit(*HeavyHit(LevelOption("MASTER_COW_JUMP_DAMAGE")));
+        if (DistanceToHero() < kLandingReach) HeroUnit().BeHit(*HeavyHit(OptionOfPhase("MASTER_COW_JUMP_DAMAGE")));
         ShowEffect("Boss_Bull_JumpAttack", {.at = _entity->GetPosition()});
         Utils::StartNewEarthQuakeRepeat(1, 0, 1, 0.06);
         Land();

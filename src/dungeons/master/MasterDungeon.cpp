@@ -52,10 +52,10 @@ void MasterDungeon::SummonBoss() {
     };
     const Vec3 place = Utils::EndPosCheck(ZTEntity::GetHeroEntity()->GetPosition() + Vec3(5, 0));
     ShowEffect("FXReturn", {.at = place});
-    Entity* unit = Utils::CreateMonster(Format("BossMaster{0}", int(MasterTrial::Weapon())),
-                                        Utils::GetMonsterHp(eStageType::Wave, stage("REF_HP_MASTER_STAGE_"), true),
-                                        Utils::GetMonsterAtkDamage(eStageType::Wave, stage("REF_ATK_MASTER_STAGE_"), true),
-                                        place);
+    Entity* unit =
+        Utils::CreateMonster(Format("BossMaster{0}", int(MasterTrial::Weapon())),
+                             Utils::GetMonsterHp(eStageType::Wave, stage("REF_HP_MASTER_STAGE_"), true),
+                             Utils::GetMonsterAtkDamage(eStageType::Wave, stage("REF_ATK_MASTER_STAGE_"), true), place);
     Watch(*unit);
     CvsInGame::SetActiveBossHpBar(true);
     CvsInGame::RefreshBossHpBar(unit);

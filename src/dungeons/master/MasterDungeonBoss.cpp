@@ -65,7 +65,8 @@ void MasterDungeonBoss::SummonHalfClone(int summonCount) {
 
 // A shield that is not broken in time heals it fully.
 void MasterDungeonBoss::RecoverableBarrier() {
-    const auto bar = std::ranges::find_if(node->children, [](const auto& child) { return child->template Get<TimeBar>(); });
+    const auto bar =
+        std::ranges::find_if(node->children, [](const auto& child) { return child->template Get<TimeBar>(); });
     if (bar == node->children.end()) throw std::logic_error("add time bar component under target entity");
     (*bar)->SetActive(true);
     (*bar)->Get<TimeBar>()->SetTimer(10, [this] {

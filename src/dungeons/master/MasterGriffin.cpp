@@ -12,7 +12,7 @@
 #include "skills/effects/PetEffects.h"
 #include "stage/loop/Gimmick.h"
 
-using MasterTrial::LevelOption;
+using MasterTrial::OptionOfPhase;
 
 // It stands where it was laid; the condor sees to its burst.
 class CondorEgg : public Enemy {
@@ -59,7 +59,7 @@ private:
         while (condor && !condor->IsDeath()) {
             if (Distance(Place(), HeroUnit().GetPosition()) > node->scale.x * kRadius) {
                 const HitPtr hit = condor->GetHitInfo(false, false);
-                hit->_damage = PercentOf(hit->_damage, LevelOption("MASTER_CONDOR_MAGNETIC_FIELD_DAMAGE"));
+                hit->_damage = PercentOf(hit->_damage, OptionOfPhase("MASTER_CONDOR_MAGNETIC_FIELD_DAMAGE"));
                 HeroUnit().BeHit(*hit);
             }
             co_await Seconds(0.25);
@@ -75,28 +75,35 @@ class MasterGriffin : public MasterDungeonBoss {
     SkillSequence InitializeSkillSequence() override {
         using enum eEnemySkill;
         SpawnTornado();
-        _entity->_stats.attack_speed = float(LevelOption("MASTER_CONDOR_ATTACK_SPEED"));
+        _entity->_stats.attack_speed = float(OptionOfPhase("MASTER_CONDOR_ATTACK_SPEED"));
 
-        const double pause = LevelOption("MASTER_CONDOR_SKILL_INTERVAL") / 100.0;
-        SkillSequence all{{Wait, pause}, {SummonEggs, pause / 3, kEggs},
-                          {WindStorm, pause, LevelOption("MASTER_CONDOR_WIND_STORM_DURATION")}, {Wait, pause}};
+        const double pause = OptionOfPhase("MASTER_CONDOR_SKILL_INTERVAL") / 100.0;
+        SkillSequence all{{Wait, pause},
+                          {SummonEggs, pause / 3, kEggs},
+                          {WindStorm, pause, OptionOfPhase("MASTER_CONDOR_WIND_STORM_DURATION")},
+                          {Wait, pause}};
         if (MasterTrial::Phase() == 1) return all;
-        all.push_back({SummonMagneticField, pause, LevelOption("MASTER_CONDOR_MAGNETIC_FIELD_DURATION")});
+        all.push_back({SummonMagneticField, pause, OptionOfPhase("MASTER_CONDOR_MAGNETIC_FIELD_DURATION")});
         all.push_back({Wait, pause});
         return all;
     }
 
     void SpawnTornado() {
         const auto hit = std::make_shared<HitInfo>(HitInfo{._damage = _entity->GetStat().attack_damage});
-        Place<FX_WheelWave>("Boss_Condor_Tornado", {.at = HeroUnit().GetPosition()}, _entity, hit, false, 9999)->speed = 1;
+        Place<FX_WheelWave>("Boss_Condor_Tornado", {.at = HeroUnit().GetPosition()}, _entity, hit, false, 9999)->speed =
+            1;
     }
 
     void ExecuteSkill(const SkillPattern& pattern) override {
         switch (pattern._enemySkillType) {
-            case eEnemySkill::SummonEggs: return Run(SummonEggs(pattern.amount));
-            case eEnemySkill::WindStorm: return Run(BeatWings(&MasterGriffin::WindStorm, pattern.amount));
-            case eEnemySkill::SummonMagneticField: return Run(BeatWings(&MasterGriffin::SummonMagneticField, pattern.amount));
-            default: return MasterDungeonBoss::ExecuteSkill(pattern);
+            case eEnemySkill::SummonEggs:
+                return Run(SummonEggs(pattern.amount));
+            case eEnemySkill::WindStorm:
+                return Run(BeatWings(&MasterGriffin::WindStorm, pattern.amount));
+            case eEnemySkill::SummonMagneticField:
+                return Run(BeatWings(&MasterGriffin::SummonMagneticField, pattern.amount));
+            default:
+                return MasterDungeonBoss::ExecuteSkill(pattern);
         }
     }
 
@@ -117,8 +124,10 @@ class MasterGriffin : public MasterDungeonBoss {
     }
 
     Routine LayEggs(int count) {
-        const int64_t hp = PercentOf(HeroUnit().GetStat().attack_damage, SpecDataManager::GetOptionValue("MASTER_CONDOR_EGG_HP_PER"));
-        const int64_t damage = PercentOf(_entity->GetStat().attack_damage, SpecDataManager::GetOptionValue("MASTER_CONDOR_EGG_ATK_PER"));
+        const int64_t hp =
+            PercentOf(HeroUnit().GetStat().attack_damage, SpecDataManager::GetOptionValue("MASTER_CONDOR_EGG_HP_PER"));
+        const int64_t damage =
+            PercentOf(_entity->GetStat().attack_damage, SpecDataManager::GetOptionValue("MASTER_CONDOR_EGG_ATK_PER"));
         for (int i = 0; i < count; i++) {
             const Vec3 place = _entity->GetPosition() + Vec3{Random::Real(-0.25, 0.25), Random::Real(-0.25, 0.25)};
             SpawnFX(place);

@@ -10,7 +10,7 @@
 #include "rules/MonsterFormulas.h"
 #include "rules/SkinSkill.h"
 
-using MasterTrial::LevelOption;
+using MasterTrial::OptionOfPhase;
 
 // It snaps whenever the hero steps into it.
 class BearTrap : public Effect {
@@ -48,13 +48,14 @@ COMPONENT(BearTrap)
 class MasterSheep : public MasterDungeonBoss {
     SkillSequence InitializeSkillSequence() override {
         _entity->spine->SetSkins({"01"});
-        _entity->_stats.attack_speed = float(LevelOption("MASTER_COW_ATTACK_SPEED"));  // it has no option of its own
+        _entity->_stats.attack_speed = float(OptionOfPhase("MASTER_COW_ATTACK_SPEED"));  // it has no option of its own
 
-        const double pause = LevelOption("MASTER_SHEEP_SKILL_INTERVAL") / 100.0;
-        SkillSequence all{{eEnemySkill::Wait, pause}, {eEnemySkill::CloningTrick, pause, LevelOption("MASTER_SHEEP_SUMMON_COUNT")}};
+        const double pause = OptionOfPhase("MASTER_SHEEP_SKILL_INTERVAL") / 100.0;
+        SkillSequence all{{eEnemySkill::Wait, pause},
+                          {eEnemySkill::CloningTrick, pause, OptionOfPhase("MASTER_SHEEP_SUMMON_COUNT")}};
         if (MasterTrial::Phase() == 1) return all;
         all.push_back({eEnemySkill::Wait, pause});
-        all.push_back({eEnemySkill::BearTrap, pause, LevelOption("MASTER_SHEEP_TRAP_SUMMON_COUNT")});
+        all.push_back({eEnemySkill::BearTrap, pause, OptionOfPhase("MASTER_SHEEP_TRAP_SUMMON_COUNT")});
         return all;
     }
 
@@ -84,7 +85,8 @@ class MasterSheep : public MasterDungeonBoss {
     }
 
     void SummonClone() {
-        Entity* clone = Utils::CreateMonster(node->name + "_Clone", _entity->GetMaxHp(), _entity->GetStat().attack_damage, NearHero(11, 13));
+        Entity* clone = Utils::CreateMonster(node->name + "_Clone", _entity->GetMaxHp(),
+                                             _entity->GetStat().attack_damage, NearHero(11, 13));
         clone->_hp = _entity->GetHp();
         clone->RefreshHpBar();
         clone->spine->SetSkins({MasterTrial::Phase() == 3 ? "03" : "02"});
@@ -102,7 +104,8 @@ class MasterSheep : public MasterDungeonBoss {
     }
 
     void SpawnBearTrap(int count) {
-        const int64_t damage = PercentOf(_entity->GetStat().attack_damage, SpecDataManager::GetOptionValue("MASTER_SHEEP_TRAP_DAMAGE"));
+        const int64_t damage =
+            PercentOf(_entity->GetStat().attack_damage, SpecDataManager::GetOptionValue("MASTER_SHEEP_TRAP_DAMAGE"));
         for (int i = 0; i < count; i++) Place<BearTrap>("Boss_Goat_Beartrap", {.at = NearHero(7, 9)}, damage);
     }
 

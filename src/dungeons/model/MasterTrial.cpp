@@ -85,7 +85,7 @@ int MasterTrial::Phase() {
     return level < 3 ? 1 : level <= 8 ? 2 : 3;
 }
 
-int MasterTrial::LevelOption(std::string_view key) {
+int MasterTrial::OptionOfPhase(std::string_view key) {
     return SpecDataManager::GetOptionValue(std::string(key) + "_LEVEL_" + NumberText(Phase()));
 }
 

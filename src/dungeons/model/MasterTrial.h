@@ -19,9 +19,9 @@ int GetPlayerMeanSkillLevel(eWeaponClass weapon);
 // ---- A run
 bool Choose(eWeaponClass weapon);  // its next level, for `GameSession`; alerts when that cannot be entered
 eWeaponClass Weapon();
-int Phase();                            // 1 to 3, by the level
-int LevelOption(std::string_view key);  // the option of that phase
-float TimerStart();                     // below 0: a card set gives more time
+int Phase();                              // 1 to 3, by the level
+int OptionOfPhase(std::string_view key);  // `key` is without its ending "_LEVEL_1"
+float TimerStart();                       // below 0: a card set gives more time
 void ReportClear();
 
 // ---- Each does nothing when it has been done already.

@@ -33,7 +33,7 @@ static std::string BuffOf(const TitleSpecData& title) {
 // ---- The card
 
 void CellDungeonMaster::Created() {
-    for (int weaponClass = 1; Button* button : classButtons)
+    for (int weaponClass = 1; Button * button : classButtons)
         button->onClick += [chosen = weaponClass++] { OnClickDungeon(chosen); };
 }
 
@@ -79,7 +79,8 @@ void PopupMasterDetail::Initialize(eWeaponClass weaponType) {
 void PopupMasterDetail::RefreshUI() {
     const bool ready = MasterTrial::IsPrsetReady(_weaponType), allClear = MasterTrial::IsAllclear(_weaponType);
     InitializeCellFloors();
-    if (const auto* title = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(_weaponType), MasterTrial::NextLevel(_weaponType)))
+    if (const auto* title =
+            SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(_weaponType), MasterTrial::NextLevel(_weaponType)))
         SetDetailUI(*title);
     allClearText->SetActive(allClear);
     enterButton->node->SetActive(!allClear);

@@ -52,13 +52,14 @@ private:
     ScrollView* ladder{};
     std::vector<Node*> bossImages, skillIcons;  // by weapon class
     Node *allClearText{}, *powerAlert{}, *skillAlert{};
-    Text *dungeonName{}, *bossName{}, *levelText{}, *titleName{}, *titleBuff{}, *powerName{}, *powerValue{}, *skillValue{};
+    Text *dungeonName{}, *bossName{}, *levelText{}, *titleName{}, *titleBuff{}, *powerName{}, *powerValue{},
+        *skillValue{};
     Image* titleIcon{};
     Button *readyButton{}, *enterButton{};
     Color enoughColor, weakColor;
-    SCENE(SlidingPanel, floors, ladder, bossImages, skillIcons, allClearText, powerAlert, skillAlert, dungeonName, bossName,
-          levelText, titleName, titleBuff, powerName, powerValue, skillValue, titleIcon, readyButton, enterButton,
-          enoughColor, weakColor)
+    SCENE(SlidingPanel, floors, ladder, bossImages, skillIcons, allClearText, powerAlert, skillAlert, dungeonName,
+          bossName, levelText, titleName, titleBuff, powerName, powerValue, skillValue, titleIcon, readyButton,
+          enterButton, enoughColor, weakColor)
 
     eWeaponClass _weaponType{};
 };
