@@ -8,6 +8,7 @@
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetRequests.h"
 #include "settings/PopupDataSync.h"
+#include "settings/ServerFirst.h"
 #include "settings/SettingsButtons.h"
 #include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
@@ -36,6 +37,11 @@ void AccountSection::Created() {
     buttonSync->onClick += [this] { popupDataSync->Open(); };
     buttonRestart->onClick += Loop::Quit;
     popupDataSync->OnSyncComplete.Add(this, [this](bool result) { OpenSyncCompletePopup(result); });
+}
+
+void AccountSection::Shown() {
+    popupDataSync->Close();
+    popupCopyData->node->SetActive(false);
     RefreshAccountUI();
 }
 
@@ -87,24 +93,15 @@ void AccountSection::LogOut(const std::string& button) {
     After(kSecondPress, ForThisLife(this, [this] { logoutStep = false; }));
 }
 
-// The key stands for the server's copy, which is brought up to date first.
+// The key stands for the server's copy.
 void AccountSection::OnClickGetSyncKey() {
-    const auto failed = [](const auto* res) {
-        if (res && res->code == ResPacketBase::kSuccess && res->data) return false;
+    const auto showKey = [this](const ResPacketGetUserSyncData* res) {
         CommonLoading::SetActive(false);
-        GameUIManager::ShowAlert("local_367");
-        return true;
-    };
-    const auto showKey = [this, failed](const ResPacketGetUserSyncData* res) {
-        if (failed(res)) return;
-        CommonLoading::SetActive(false);
+        if (!res || res->code != ResPacketBase::kSuccess || !res->data) return GameUIManager::ShowAlert("local_367");
         popupCopyData->SetText(res->data->sync_key);
         popupCopyData->Open();
     };
-    CommonLoading::SetActive(true, kAnswerLimit);
-    NetRequestSetUserData::Request({this, [=, this](const ResPacketSetUserData* res) {
-                                        if (!failed(res)) NetRequestGetUserSyncData::Request({this, showKey});
-                                    }});
+    AfterServerSave(this, [this, showKey] { NetRequestGetUserSyncData::Request({this, showKey}); });
 }
 
 void AccountSection::OpenSyncCompletePopup(bool result) {
@@ -112,6 +109,7 @@ void AccountSection::OpenSyncCompletePopup(bool result) {
     if (!result) return GameUIManager::ShowAlert("ui_failed_to_sync");
     AccountRules::ForgetSynced();
     if (!PopupManager::IsOpened(PopupType::Settings)) PopupManager::Open(PopupType::Settings);  // a slow answer
+    TimeScale::Hold(this);
     popupSyncComplete->SetActive(true);
     PopIn(popupSyncCompleteRect, 0.15).Real();
     PopupManager::GetPopup(PopupType::Settings)->OnPopupClosed.Add(this, Loop::Quit);  // nothing is saved any more

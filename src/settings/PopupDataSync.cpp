@@ -1,9 +1,11 @@
 #include "settings/PopupDataSync.h"
 
 #include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
+#include "settings/ServerFirst.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/Motions.h"
@@ -26,10 +28,11 @@ void PopupDataSync::Open() {
 void PopupDataSync::OnClickSync() {
     if (reqLock) return;
     if (inputField->text.empty()) return GameUIManager::ShowAlert(kEnterTheKey);
-    reqLock = true;
-    CommonLoading::SetActive(true, 6);
-    NetRequestSetUserSyncData::Request({this, std::bind_front(&PopupDataSync::HandleAnswer, this)}, inputField->text);
-    NetworkManager::IsStopNetwork = true;  // no save may take the place of the copy that the server makes
+    AfterServerSave(this, [this, key = inputField->text] {
+        if (std::exchange(reqLock, true)) return;
+        NetRequestSetUserSyncData::Request({this, std::bind_front(&PopupDataSync::HandleAnswer, this)}, key);
+        NetworkManager::IsStopNetwork = true;  // no save may take the place of the copy that the server makes
+    });
 }
 
 void PopupDataSync::HandleAnswer(const ResPacketSetUserSyncData* res) {
@@ -41,6 +44,7 @@ void PopupDataSync::HandleAnswer(const ResPacketSetUserSyncData* res) {
     }
     const bool synced = res->code == ResPacketBase::kSuccess && res->data;
     NetworkManager::IsStopNetwork = synced;
+    if (!synced) PlayerDataManager::AppendSave();  // none was written during the stop
     if (res->code != ResPacketSetUserSyncData::kKeyRefused) return OnSyncComplete(synced);
     GameUIManager::ShowAlert("sync_failed");
     Close();

@@ -9,6 +9,7 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
+#include "settings/ServerFirst.h"
 #include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
@@ -26,14 +27,14 @@ void PopupDeleteAccount::Created() {
 void PopupDeleteAccount::OnOpened() {
     Show(nullptr);
     uidInputField->text.clear();
-    CommonLoading::SetActive(true);  // every request ends, with an answer or without
+    CoverRequest();
     NetRequestConfigureUserData::Request({this, std::bind_front(&PopupDeleteAccount::HandleInformation, this)});
 }
 
 void PopupDeleteAccount::OnClosed() {
     PopupModel::OnClosed();
     if (!deleted) return;
-    AccountRules::ForgetDeleted();  // again: the game went on behind the window
+    AccountRules::ForgetDeleted();  // again: closing windows may have stored preferences
     Loop::Quit();
 }
 
@@ -65,7 +66,7 @@ void PopupDeleteAccount::OnClickDeleteAccount() {
     const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), uid);
     if (error != std::errc() || end != typed.data() + typed.size())
         return GameUIManager::ShowAlert("ui_alert_failed_to_delete_account");
-    CommonLoading::SetActive(true);  // a second request would be refused, and be told as a failure
+    CoverRequest();  // a second request would be refused, and be told as a failure
     NetRequestDeleteUserData::Request({this, std::bind_front(&PopupDeleteAccount::HandleDeleted, this)}, uid);
 }
 
@@ -73,6 +74,7 @@ void PopupDeleteAccount::HandleDeleted(const ResPacketDeleteUserData* res) {
     CommonLoading::SetActive(false);
     if (!res || res->code != ResPacketBase::kSuccess) return GiveUp("ui_alert_failed_to_delete_user");
     deleted = true;
+    TimeScale::Hold(this);
     AccountRules::ForgetDeleted();
     if (IsOpened()) Show(deleteCompletedRect);
     else Loop::Quit();

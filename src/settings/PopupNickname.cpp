@@ -6,6 +6,7 @@
 #include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/TopBar.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
 
@@ -50,6 +51,7 @@ void PopupNickname::HandleSet(const ResPacketSetNickname* res) {
     PlayerDataManager::SetNickname(res->data->userInfo->nickname);
     Finish(kChanged);
     Close();
+    TopBar::UpdateUserProfile();
     OnNicknameChanged();
 }
 

@@ -87,8 +87,12 @@ TEST_F(SettingsTest, ARefusedSyncKeyLetsSavesGoOnAndALostAnswerDoesNot) {
     const std::string sync = "tap buttonSync\nrun 0.5\ntype inputField wrong\ntap buttonConfirmSync";
     EXPECT_EQ(AlertAfter(sync), "sync_failed");
     EXPECT_FALSE(NetworkManager::IsStopNetwork);
+    server.Fail("data/setUserData", {.drop = true});
+    EXPECT_EQ(AlertAfter(sync), "popup_settings_save_error") << "a server out of reach is not asked to sync";
+    EXPECT_FALSE(NetworkManager::IsStopNetwork);
+    server.Mend("data/setUserData");
     server.Fail("data/setUserSyncData", {.drop = true});
-    EXPECT_EQ(AlertAfter(sync), "ui_sync_failed_2");
+    EXPECT_EQ(AlertAfter("tap buttonConfirmSync"), "ui_sync_failed_2");
     EXPECT_TRUE(NetworkManager::IsStopNetwork);
     EXPECT_FALSE(GameHost::stopSave);
 }

@@ -133,7 +133,7 @@ Routine ZTGame::UpdateRushCool() {
 
 void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
-    if (ActionArcadeSystem::IsTutorial() || NetworkManager::IsStopNetwork) return;
+    if (ActionArcadeSystem::IsTutorial() || NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
     if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
 }
 

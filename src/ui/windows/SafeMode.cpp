@@ -126,6 +126,6 @@ void SafeMode::CountIdleTime() {
     if (Clock::Driven() && !startsWhenDriven) return;
     if (!PlayerDataManager::GetOption().lowPowerMode || TutorialManager::isTutorialMode) return;
     _safeModeTime += Clock::gameFrame;
-    if (ZTGame::ins->_stageType != eStageType::Wave) _safeModeTime = 0;
+    if (!ZTGame::ins || ZTGame::ins->_stageType != eStageType::Wave) _safeModeTime = 0;
     else if (_safeModeTime >= kIdleSeconds) Switch(true);
 }
