@@ -1,11 +1,17 @@
 #include <set>
 
+#include "PlayerTest.h"
 #include "StageTest.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
+#include "data/spec/SpecDataManager.h"
+#include "dungeons/model/GameSession.h"
 #include "dungeons/model/MasterTrial.h"
 #include "dungeons/screens/CellDungeonMaster.h"
 #include "equipment/model/Wearing.h"
+#include "growth/model/GrowthSpecs.h"
+#include "growth/model/TitleRecords.h"
+#include "rules/HeroStatSystem.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -57,6 +63,8 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
         Kill(AwaitMonster());
         AwaitLadder();
         EXPECT_EQ(Cleared(Greatsword), level);
+        EXPECT_TRUE(Player::GetTitleDataSet().IsExistId(
+            SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), level)->id));
     }
     Enter(Greatsword);
     Hero()._protected = false;
@@ -68,6 +76,7 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
     AwaitLadder();  // the time runs out
     EXPECT_EQ(Cleared(Greatsword), 2);
     EXPECT_EQ(Cleared(Staff), 0);
+    EXPECT_EQ(Player::GetTitleDataSet().TitleDatas().size(), 2u);
 }
 
 TEST_F(MasterDungeonTest, EachMasterPlaysItsLastPhaseAndLeavesNothingBehind) {
@@ -93,6 +102,37 @@ TEST_F(MasterDungeonTest, EachMasterPlaysItsLastPhaseAndLeavesNothingBehind) {
         Leave();
         for (const std::string& name : names) EXPECT_EQ(ZTObjectPool::Live(name), 0) << name;
     }
+}
+
+TEST_F(MasterDungeonTest, AQueenLeftWhileDefendedCanBeHurtInTheNextRun) {
+    Cleared(Greatsword) = 2;
+    for (int run = 0; run < 2; run++) {
+        Enter(Greatsword);
+        const Entity& queen = AwaitMonster();
+        EXPECT_EQ(queen.GetCnt(eCCType::Invincible), 0);
+        RunUntil([&] { return queen.GetCnt(eCCType::Invincible) > 0; }, 40);
+        Leave();
+    }
+}
+
+using MasterPresetsTest = PlayerTest;
+
+TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
+    HeroStatSystem stats;
+    const auto selected = [] {
+        return std::vector{Player::GetSelectedPresetId(), Player::GetSelectedPetPresetId(),
+                           Player::GetSelectedMonsterCardPresetId()};
+    };
+    Player::SetPreset(2);
+    Player::SetPetPreset(3);
+    Player::SetMonsterCardPreset(2);
+    GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
+    MasterTrial::PutOnPresets();
+    ASSERT_EQ(selected(), std::vector({5, 5, 5}));
+    Player::Save();
+    Run(1);
+    Restart();
+    EXPECT_EQ(selected(), std::vector({2, 3, 2}));
 }
 
 }  // namespace
