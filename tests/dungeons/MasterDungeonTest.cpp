@@ -115,6 +115,21 @@ TEST_F(MasterDungeonTest, AQueenLeftWhileDefendedCanBeHurtInTheNextRun) {
     }
 }
 
+TEST_F(MasterDungeonTest, APillarStunsTheChargingBullFromTheThirdLevelOn) {
+    for (const int level : {2, 3}) {
+        Cleared(Bow) = level - 1;
+        Enter(Bow);
+        Entity& bull = AwaitMonster();
+        RunUntil([&] { return bull._state == eState::Ready; }, 10);
+        bull.node->SetWorldPosition({-7, 5});  // the pillar at (0, 6.45) stands between the two
+        Hero().node->SetWorldPosition({7, 5});
+        RunUntil([&] { return bull._moveLock || bull._state == eState::Spell_1_Success; }, 5);
+        EXPECT_EQ(bull._moveLock, level == 3);
+        RunUntil([&] { return !bull._moveLock; }, 4);
+        Leave();
+    }
+}
+
 using MasterPresetsTest = PlayerTest;
 
 TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
