@@ -38,7 +38,7 @@ TEST_F(Boot, ANewPlayerIsNeitherSavedNorSentBeforeAgreeing) {
 
     Record().profile.SetPrivacyAgreement();
     RunUntil([] { return Game()._isPlaying; });
-    EXPECT_EQ(server.TakePaths(), (Paths{"version", "data/setUserData", "data/setUserData"}));
+    EXPECT_EQ(server.TakePaths(), (Paths{"version", "data/setUserData", "data/getUserPostBox", "data/setUserData"}));
     EXPECT_TRUE(Player::LocalDataExist());
     EXPECT_EQ(PlayerPrefEx::getInt("local_uid"), Player::UID);
     EXPECT_EQ(Record().lastVersion, BuildVersion::BUNDLE_VERSION());
@@ -128,13 +128,12 @@ TEST_P(PassedBosses, AreMarkedOrLeadToTheWorldMap) {
 
 TEST_F(Boot, OnlyTheFirstPostsLightTheInbox) {
     Saved().option.shopOpened = true;
+    Saved().AddLocalPost("gem", 1, "gift");
     StageTest::Boot();
-    Record().AddLocalPost("gem", 1, "gift");
-    for (const bool first : {true, false}) {
-        Host::SetNotification("MainMenu/Posts/inbox", false);
-        PostHandler::OnUpdatePosts();
-        EXPECT_EQ(Dot("MainMenu/Posts/inbox"), first);
-    }
+    EXPECT_TRUE(Dot("MainMenu/Posts/inbox"));
+    Host::SetNotification("MainMenu/Posts/inbox", false);
+    PostHandler::OnUpdatePosts();
+    EXPECT_FALSE(Dot("MainMenu/Posts/inbox"));
 }
 
 TEST_F(Boot, TheHerosStatsFollowTheirSourcesByGameTime) {
