@@ -26,6 +26,8 @@ TEST_F(SkillsForLong, HalfAnHourOfAutomaticPlayLeavesNothingBehind) {
 
     CvsInGame::_auto = false;
     bonuses.cached.attack_damage = 0;
+    Run(5);  // a change of stage that is still under way would start the fight again after its stop
+    RunUntil([] { return Game()._isPlaying; }, 30);
     Game().EnterStage(eStageType::Wave, true);
     RunUntil([] { return Game()._isPlaying; }, 30);
     Game().StopDungeon();
