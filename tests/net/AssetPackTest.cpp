@@ -80,8 +80,10 @@ using ShippedPack = BattleTest;
 
 TEST_F(ShippedPack, FillsTheMonsterPoolAndTheRegistry) {
     for (const std::string& name : Blueprints::Names()) {
+        const bool ofATrial = name.starts_with("units/BossMaster") || name.starts_with("units/EnemyBee") ||
+                              name == "units/EnemyCondorEgg_1" || name == "units/EnemyGoatSmall";  // they have no id
         const bool monster =
-            name == "units/Stone" || (name.starts_with("units/") && Blueprints::Get(name).Find("enemyId"));
+            ofATrial || name == "units/Stone" || (name.starts_with("units/") && Blueprints::Get(name).Find("enemyId"));
         EXPECT_EQ(ZTMonsterPool::PopFromPool(name.substr(name.rfind('/') + 1)) != nullptr, monster) << name;
     }
     for (const auto& [monsterId, puppet] : {std::pair(0, ""), {1, "BossEq1"}, {7, "BossEq7"}, {8, ""}})
