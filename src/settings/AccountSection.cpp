@@ -7,6 +7,7 @@
 #include "engine/scene/Template.h"
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetRequests.h"
+#include "net/protocol/Succeeded.h"
 #include "settings/PopupDataSync.h"
 #include "settings/ServerFirst.h"
 #include "settings/SettingsButtons.h"
@@ -67,7 +68,7 @@ void AccountSection::LoginCallBack(bool result, const std::string& platform, con
 
 void AccountSection::OnHandleCachingLogin(const ResPacketLinkedPlatform* res, const std::string& platform,
                                           const std::string& id) {
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return;
+    if (!Succeeded(res)) return;
     CommonLoading::SetActive(false);
     if (res->data->isAuthLinked == kHasAnAccount) {
         const AccountInfoData owner = res->data->accountInfo.value_or(AccountInfoData());
@@ -90,14 +91,14 @@ void AccountSection::LogOut(const std::string& button) {
     }
     GameUIManager::ShowAlert("logout_desc");
     logoutStep = true;
-    After(kSecondPress, ForThisLife(this, [this] { logoutStep = false; }));
+    After(kSecondPress, [this] { logoutStep = false; }).For(this);
 }
 
 // The key stands for the server's copy.
 void AccountSection::OnClickGetSyncKey() {
     const auto showKey = [this](const ResPacketGetUserSyncData* res) {
         CommonLoading::SetActive(false);
-        if (!res || res->code != ResPacketBase::kSuccess || !res->data) return GameUIManager::ShowAlert("local_367");
+        if (!Succeeded(res)) return GameUIManager::ShowAlert("local_367");
         popupCopyData->SetText(res->data->sync_key);
         popupCopyData->Open();
     };

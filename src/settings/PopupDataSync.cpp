@@ -5,6 +5,7 @@
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
+#include "net/protocol/Succeeded.h"
 #include "settings/ServerFirst.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
@@ -42,7 +43,7 @@ void PopupDataSync::HandleAnswer(const ResPacketSetUserSyncData* res) {
         GameUIManager::ShowAlert("ui_sync_failed_2");
         return GameUIManager::OpenNetworkErrorPopup();
     }
-    const bool synced = res->code == ResPacketBase::kSuccess && res->data;
+    const bool synced = Succeeded(res);
     NetworkManager::IsStopNetwork = synced;
     if (!synced) PlayerDataManager::AppendSave();  // none was written during the stop
     if (res->code != ResPacketSetUserSyncData::kKeyRefused) return OnSyncComplete(synced);

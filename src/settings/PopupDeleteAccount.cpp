@@ -9,7 +9,7 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
-#include "settings/ServerFirst.h"
+#include "net/protocol/Succeeded.h"
 #include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
@@ -27,7 +27,7 @@ void PopupDeleteAccount::Created() {
 void PopupDeleteAccount::OnOpened() {
     Show(nullptr);
     uidInputField->text.clear();
-    CoverRequest();
+    CommonLoading::CoverRequest();
     NetRequestConfigureUserData::Request({this, std::bind_front(&PopupDeleteAccount::HandleInformation, this)});
 }
 
@@ -50,7 +50,7 @@ void PopupDeleteAccount::GiveUp(std::string_view alert) {
 
 void PopupDeleteAccount::HandleInformation(const ResPacketConfigureUserData* res) {
     CommonLoading::SetActive(false);
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return GiveUp("ui_alert_failed_to_configure_user");
+    if (!Succeeded(res)) return GiveUp("ui_alert_failed_to_configure_user");
     const PlatformInformation& account = *res->data;
     const std::array linked{account.facebook, account.google, account.apple, account.onestore, account.guest};
     for (size_t i = 0; i < linked.size(); i++) platformInfoIcons.at(i)->SetActive(linked[i]);
@@ -66,7 +66,7 @@ void PopupDeleteAccount::OnClickDeleteAccount() {
     const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), uid);
     if (error != std::errc() || end != typed.data() + typed.size())
         return GameUIManager::ShowAlert("ui_alert_failed_to_delete_account");
-    CoverRequest();  // a second request would be refused, and be told as a failure
+    CommonLoading::CoverRequest();  // a second request would be refused, and be told as a failure
     NetRequestDeleteUserData::Request({this, std::bind_front(&PopupDeleteAccount::HandleDeleted, this)}, uid);
 }
 

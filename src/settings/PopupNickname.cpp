@@ -3,6 +3,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
+#include "net/protocol/Succeeded.h"
 #include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
@@ -41,13 +42,13 @@ void PopupNickname::OnClickSetName() {
 
 void PopupNickname::HandleChecked(const std::string& name, const ResPacketCheckNickname* res) {
     CommonLoading::SetActive(false);
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return Finish(kFailed);
+    if (!Succeeded(res)) return Finish(kFailed);
     if (res->data->exist) return Finish(kTaken);
     NetRequestSetNickname::Request({this, std::bind_front(&PopupNickname::HandleSet, this)}, name);
 }
 
 void PopupNickname::HandleSet(const ResPacketSetNickname* res) {
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data || !res->data->userInfo) return Finish(kFailed);
+    if (!Succeeded(res) || !res->data->userInfo) return Finish(kFailed);
     PlayerDataManager::SetNickname(res->data->userInfo->nickname);
     Finish(kChanged);
     Close();

@@ -21,10 +21,12 @@
 #include "engine/scene/Tween.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/ServiceSettings.h"
+#include "net/protocol/Succeeded.h"
 #include "rules/Online.h"
 #include "settings/PopupNickname.h"
 #include "settings/SettingsButtons.h"
 #include "settings/SupportDeskScript.h"
+#include "settings/model/Community.h"
 #include "settings/model/Support.h"
 #include "skills/caster/SwapButton.h"
 #include "skills/effects/EffectManager.h"
@@ -49,12 +51,10 @@ constexpr std::array kSwitches{&Option::camShake,         &Option::weatherFX,  &
                                &Option::subSkillCoolView, &Option::leftHanded, &Option::showCooldown};
 constexpr double kSaveLimit = 7, kSavePause = 5;  // real seconds
 
-int32_t CommunityLevel() { return SpecDataManager::GetOptionValue("DISCORD_LEVEL"); }
-
 void AlertNotSaved() { GameUIManager::ShowAlert("popup_settings_save_error"); }
 
 void HandleSaved(const ResPacketSetUserData* res) {
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return AlertNotSaved();
+    if (!Succeeded(res)) return AlertNotSaved();
     CommonLoading::SetActive(false);
     GameUIManager::ShowAlert("popup_settings_save_succ");  // the request has kept the answer's stamp
 }
@@ -145,11 +145,11 @@ void PopupSettings::UpdateView() {
 }
 
 void PopupSettings::UpdateCommunity() {
-    const bool locked = Player::GetLevel() < CommunityLevel();
+    const bool locked = Community::IsLocked();
     discordLock->SetActive(locked);
-    dicordGem->SetActive(!locked && !Player::GetPlayerData().discordCheck);
-    txtDiscordgemCnt->text = NumberText(SpecDataManager::GetOptionValue("DISCORD_REWARD_CNT"));
-    txtDiscordLv->text = Format("LV.{0}", CommunityLevel());
+    dicordGem->SetActive(!locked && !Community::IsGiftPaid());
+    txtDiscordgemCnt->text = NumberText(Community::GiftGems());
+    txtDiscordLv->text = Format("LV.{0}", Community::UnlockLevel());
 }
 
 void PopupSettings::HideDiscordReward() {
@@ -188,13 +188,13 @@ void PopupSettings::OnClickSave() {
     GameUIManager::ShowAlert("popup_settings_save_on");
     NetRequestSetUserData::Request({this, HandleSaved});
     saveDelay = true;
-    After(kSavePause, ForThisLife(this, [this] { saveDelay = false; })).Real();
+    After(kSavePause, [this] { saveDelay = false; }).For(this).Real();
     LogSettingsButton("save_game");
 }
 
 void PopupSettings::OnClickDiscord() {
-    if (discordLock->ActiveSelf()) return GameUIManager::ShowUnlockLevelAlert(CommunityLevel());
-    if (Player::GetPlayerData().discordCheck) Utils::GoDiscord();
+    if (discordLock->ActiveSelf()) return GameUIManager::ShowUnlockLevelAlert(Community::UnlockLevel());
+    if (Community::IsGiftPaid()) Utils::GoDiscord();
     else PopupManager::Open(PopupType::PopupDiscord);
     LogSettingsButton("discord");
 }

@@ -14,6 +14,7 @@
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
+#include "net/protocol/Succeeded.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/AlertText.h"
 #include "ui/frame/CommonLoading.h"
@@ -44,8 +45,7 @@ void LoginView::OpenPopupForceExit() { popupForceExit->Open(); }
 
 void LoginView::CachingLogin() {
     const std::string platform = PlayerPrefEx::getString(LastSignIn::kPlatformKey);
-    const bool olderGuest = platform == "google" || platform == "apple";
-    if (platform == kGuest || olderGuest) SendLogin(kGuest, "");
+    if (LastSignIn::IsGuest(platform)) SendLogin(kGuest, "");
     else SendLogin(platform, PlayerPrefEx::getString(LastSignIn::kIdKey));
 }
 
@@ -74,7 +74,7 @@ void LoginView::SendLogin(const std::string& platform, const std::string& id) {
 void LoginView::OnHandleLogin(const ResPacketLogin* res, bool asGuest) {
     CommonLoading::SetActive(false);
     processLock = false;
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return Fail("Login Fail!");
+    if (!Succeeded(res)) return Fail("Login Fail!");
     if (!res->data->isRecoveryAuth) return Fail("There is no account to recover.");
     if (res->data->isNew == 1) ActionArcadeSystem::IsNewUser = true;
     if (res->data->isBanned == 1) return;

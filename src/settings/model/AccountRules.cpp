@@ -30,10 +30,7 @@ std::string_view AccountRules::NicknameRefusal(std::string_view name, const Word
     return filter.Mask(name).find('*') == std::string::npos ? "" : kChooseAnother;
 }
 
-bool AccountRules::IsGuest() {
-    const std::string platform = PlayerPrefEx::getString(LastSignIn::kPlatformKey);
-    return platform == "guest" || platform == "google" || platform == "apple";  // the last two: older guests
-}
+bool AccountRules::IsGuest() { return LastSignIn::IsGuest(PlayerPrefEx::getString(LastSignIn::kPlatformKey)); }
 
 void AccountRules::RememberSignIn(std::string_view platform, std::string_view id) {
     PlayerPrefEx::setString(LastSignIn::kPlatformKey, platform);

@@ -7,6 +7,7 @@
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/SavePackets.h"
+#include "net/protocol/Succeeded.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 
@@ -58,7 +59,7 @@ void ActionArcadeSystem::SaveWhenServerIsOpen() {
 }
 
 void ActionArcadeSystem::HandleVersionCheckBeforeSave(const ResPacketVersionCheck* res) {
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return;
+    if (!Succeeded(res)) return;
     if (res->data->optionData) ApplyServerOptions(*res->data->optionData);
     if (IsServerClosed(res->data->status)) GameUIManager::OpenServerClosedPopup();
     // After a sync, a deletion or a failed boot this record must not take the place of the one that the server holds.

@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "net/protocol/ServiceSettings.h"
 
 COMPONENT(CommonLoading)
 
@@ -18,4 +19,8 @@ void CommonLoading::SetActive(bool active, double duration, std::function<void()
         if (callBack) callBack();
     };
     After(duration, giveUp).Real().Id(limitId).For(ins.Get());
+}
+
+void CommonLoading::CoverRequest(std::function<void()> callBack) {
+    SetActive(true, ServiceSettings::Get().serverTimeLimit + 1, std::move(callBack));
 }

@@ -12,6 +12,8 @@ public:
 
     // After `duration` real seconds it hides by itself and calls back, unless another call has come since.
     static void SetActive(bool active, double duration = kNoLimit, std::function<void()> callBack = {});
+    // For a little longer than the transport waits, so that no answer reaches a player who has gone back to the game.
+    static void CoverRequest(std::function<void()> callBack = {});
 
     void Created() override { ins = this; }
 

@@ -4,7 +4,7 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
-#include "net/protocol/ServiceSettings.h"
+#include "net/protocol/Succeeded.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/Motions.h"
@@ -16,7 +16,7 @@ static void AlertNotSaved() { GameUIManager::ShowAlert("exit_save_desc2"); }
 
 static void QuitIfSaved(const ResPacketSetUserData* res) {
     CommonLoading::SetActive(false);
-    if (!res || res->code != ResPacketBase::kSuccess || !res->data) return AlertNotSaved();
+    if (!Succeeded(res)) return AlertNotSaved();
     After(0.3, Loop::Quit);
 }
 
@@ -30,10 +30,9 @@ void PopupExit::OnOpened() {
     PopupModel::OnOpened();
 }
 
-// The overlay outlasts the transport's own limit, so that no answer ends a game that the player has gone back to.
 void PopupExit::OnClickExit() {
     if (GameHost::stopSave) return Loop::Quit();  // a synced or deleted record must not go back to the server
-    CommonLoading::SetActive(true, ServiceSettings::Get().serverTimeLimit + 1, AlertNotSaved);
+    CommonLoading::CoverRequest(AlertNotSaved);
     GameUIManager::ShowAlert("exit_save_desc");
     NetRequestSetUserData::Request({this, QuitIfSaved});
 }
