@@ -6,12 +6,14 @@
 #include "data/BuildVersion.h"
 #include "engine/scene/Resources.h"
 #include "net/protocol/NetworkManager.h"
+#include "progression/model/TutorialSwitch.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 StageTest::StageTest() {
     TestTables::Load();
     Timer::Start(Utils::ConvertFromUnixTimestamp(kStartDate));
+    TutorialSwitch::Set(false);
     Make<NetworkManager>();
     server.SignIn();
 }

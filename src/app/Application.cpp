@@ -22,6 +22,7 @@
 #include "engine/scene/Template.h"
 #include "engine/script/Script.h"
 #include "engine/world/Camera.h"
+#include "progression/model/TutorialSwitch.h"
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
@@ -38,11 +39,17 @@ static void OpenWindow(std::string_view name) {
     PopupManager::Open(ValueNamed<PopupType>(name));
 }
 
+static void SwitchTutorial(std::string_view state) {
+    if (state != "on" && state != "off") throw std::runtime_error("the tutorial is 'on' or 'off'");
+    TutorialSwitch::Set(state == "on");
+}
+
 void Application::ConnectEngine() {
     localize = ToLocalizedString;
     clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
     Script::Add("record", WriteRecord);
     Script::Add("open", OpenWindow);
+    Script::Add("tutorial", SwitchTutorial);
     Script::Add("language",
                 [](std::string_view code) { PopupLanguage::SetLanguage(UserConfiguration::LanguageOf(code)); });
     Script::AddWait("reach", [](double stage) {

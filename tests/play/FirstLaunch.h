@@ -1,9 +1,10 @@
-// The script of a new player, from the title screen into the first stage.
+// The scripts of a new player, from the title screen on.
 #pragma once
 
 #include <string>
 
-inline const std::string kFirstLaunch = R"(
+// Up to the story.
+inline const std::string kFirstSignIn = R"(
 until guestButton 10
 tap guestButton
 until agreement 10
@@ -11,3 +12,6 @@ run 1
 tap agreement
 tap confirm
 )";
+
+// Into the first stage, without story or dialogues.
+inline const std::string kFirstLaunch = "\ntutorial off" + kFirstSignIn;
