@@ -8,9 +8,15 @@
 
 #include "data/player/RewardData.h"
 
+struct ShopSpecData;
+
 struct BiweeklyEventRewardBase {
-    // For "equipment" and "cage" the count is a row's id. None: no such word or row.
+    // For "equipment" and "cage" the count is a row's id. None: no such word or row. A word that picks at random takes
+    // the pick `randomIdx`; where that is -1 it draws one and leaves it there, so that a caller can keep it.
+    static std::optional<RewardData> CreateRewardDataByString(std::string_view rewardType, int32_t rewardCount,
+                                                              int32_t& randomIdx);
     static std::optional<RewardData> StaticCreateRewardDataByString(std::string_view rewardType, int32_t rewardCount);
+    static std::vector<RewardData> RewardsOf(const ShopSpecData& product);  // without its VIP points
 
     // Answers what was granted. The gauges of VIP and pass points wait for the showing.
     static std::vector<RewardData> StaticGetRewardFromList(std::vector<RewardData> rewards, const std::string& at,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/NewAppEvent.h"
+#include "core/Lists.h"
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -14,6 +15,7 @@
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
 #include "rules/TimingFormulas.h"
+#include "shop/model/ShopSpecs.h"
 
 namespace {
 
@@ -153,8 +155,6 @@ void BiweeklyEventPassData::InitializeChest(bool isInitializePoint) {
 
 void BiweeklyEventPassData::InitializeChestDueDate() { _chestDueDate = EndOfDay(); }
 
-bool BiweeklyEventPassData::CheckChestDueDateValid() const { return EventDay::Running(_chestDueDate); }
-
 bool BiweeklyEventPassData::IsChestOpened() const {
     return _step >= int32_t(SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId).size());
 }
@@ -171,10 +171,8 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     if (isBoostMode()) point *= 2;
     const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
     const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
-    // The chest takes a gain whole, as long as the day's allowance is not used up.
-    const int64_t need = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT");
-    const int64_t most = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT");
-    if (left > 0 && _obscuredChestPoint + need * _chestRewardCount < need * most) _obscuredChestPoint += int32_t(left);
+    Deposit(left, SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"),
+            SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"));
     if (isShowPointUI) OnShowPoint(source, multiple);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
@@ -231,13 +229,34 @@ void BiweeklyEventGameBillboardData::SetSubIdToBoardList(int32_t idx, int32_t su
     _boardList.at(size_t(idx))._rewardSubId = subId;
 }
 
-// ---- The daily reward and the shop
+bool BiweeklyEventGameBillboardData::IsFull() const {
+    return std::ranges::all_of(_boardList, &BiweeklyEventGameBillboardCellData::_isRewarded);
+}
+
+// ---- The daily reward
 
 void BiweeklyEventdailyRewardData::InitializeRewardCellList() {
     _rewardCellList.clear();
     for (const auto* row : SpecDataManager::GetBiweeklyEventDailyRewardSpecsByEventId(Event()._eventId))
         _rewardCellList.push_back({row->id});
 }
+
+BiweeklyEventdailyRewardCellData* BiweeklyEventdailyRewardData::GetRewardCellByStep(int32_t step) {
+    return FindBy(_rewardCellList, &BiweeklyEventdailyRewardCellData::_step, step);
+}
+
+bool BiweeklyEventdailyRewardData::SetRewardToCellList(int32_t step) {
+    auto* cell = GetRewardCellByStep(step);
+    return cell && std::exchange(cell->_isRewarded, 1) == 0;
+}
+
+bool BiweeklyEventdailyRewardData::IsExistRewardableCell() const {
+    const int32_t today = Event().GetSpendingDay() + 1;
+    return std::ranges::any_of(_rewardCellList,
+                               [=](const auto& cell) { return !cell._isRewarded && cell._step <= today; });
+}
+
+// ---- The shop
 
 void BiweeklyEventShopData::InitializeShop() {
     InitializeShopDueDate();
@@ -253,3 +272,34 @@ void BiweeklyEventShopData::InitializeShopItemList() {
 }
 
 bool BiweeklyEventShopData::CheckShopDueDateValid() const { return EventDay::Running(_shopDueDate); }
+
+TimeSpan BiweeklyEventShopData::GetShopLeftTimeToEnd() const { return Utils::DateOf(_shopDueDate) - Timer::Time(); }
+
+BiweeklyEventShopCellData* BiweeklyEventShopData::GetShopCellById(int32_t id) {
+    return FindBy(_shopItemList, &BiweeklyEventShopCellData::_id, id);
+}
+
+void BiweeklyEventShopData::AddShopCellBuyCount(int32_t id, int32_t countToAdd) {
+    if (auto* cell = GetShopCellById(id)) cell->_buyCount += countToAdd;
+}
+
+void BiweeklyEventShopData::ResetItemAdTime(int32_t id, int32_t addTime) {
+    if (auto* cell = GetShopCellById(id)) cell->_adEndTime = Timer::TextAfter(addTime);
+}
+
+DateTime BiweeklyEventShopData::GetAdEndTime(int32_t id) const {
+    const auto* cell = FindBy(_shopItemList, &BiweeklyEventShopCellData::_id, id);
+    return cell ? Utils::DateOf(cell->_adEndTime) : DateTime::Earliest();
+}
+
+bool BiweeklyEventShopData::IsAdEndTime(int32_t id) const { return GetAdEndTime(id) < Timer::Time(); }
+
+bool BiweeklyEventShopData::IsExistBuyableAdCell() const {
+    const auto rows = SpecDataManager::GetBiweeklyEventShopSpecsByEventId(Event()._eventId);
+    return std::ranges::any_of(_shopItemList, [&](const BiweeklyEventShopCellData& cell) {
+        const auto* row = FindBy(rows, &BiweeklyEventShopSpecData::id, cell._id);
+        const ShopSpecData* product = row ? SpecDataManager::GetShoptSpecData(row->shop_id) : nullptr;
+        return product && product->price_type == "ad" && IsAdEndTime(cell._id) &&
+               (row->limit_count == 0 || cell._buyCount < row->limit_count);
+    });
+}

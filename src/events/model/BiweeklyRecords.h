@@ -9,6 +9,7 @@
 #include "core/DateText.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
+#include "events/model/PassRecord.h"
 
 struct BiweeklyEventSpecData;
 
@@ -17,23 +18,8 @@ ENUM(eBiweeklyEventGameType, None, Billboard)
 ENUM(eBiweeklyEventPassPointRewardType, None, WaveBossClear, DailyReward, EquipmentSummon, EquipmentUpgrade,
      PetCageOpen, PetUpgrade, EnemyKill, DungeonClear, MonsterCardUpgrade)
 
-struct BiweeklyEventPassCellData {
-    int32_t _stepIdx = 0;
-    int32_t _isFreeRewarded = 0;
-    int32_t _isPayedRewarded = 0;
-    FIELDS(_stepIdx, _isFreeRewarded, _isPayedRewarded)
-};
-
-// A ladder of steps climbed with points, and behind the last step a chest with a number of openings a day.
-struct BiweeklyEventPassData {
-    int32_t _obscuredPoint = 0;  // towards the next step
-    int32_t _step = 0;           // 1 at the start of an event
-    int32_t _obsucredPayed = 0;
-    int32_t _obscuredChestPoint = 0;
-    int32_t _chestRewardCount = 0;  // opened today
-    std::string _chestDueDate;      // end of the chest's day
+struct BiweeklyEventPassData : PassRecord {
     int32_t _bossKillCount = 0, _rushCount = 0, _enemyKillCount = 0, _permanTrainingCount = 0;
-    std::vector<BiweeklyEventPassCellData> _rewardList;
     FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate, _bossKillCount,
            _rushCount, _enemyKillCount, _permanTrainingCount, _rewardList)
 
@@ -41,14 +27,12 @@ struct BiweeklyEventPassData {
     void InitializeRewardCellList();
     void InitializeChest(bool isInitializePoint);  // a new day
     void InitializeChestDueDate();
-    bool CheckChestDueDateValid() const;
 
     // `isShowPointUI`: the gauge on the game screen follows.
     void AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source, bool isShowPointUI);
     inline static Notice<eBiweeklyEventPassPointRewardType, int32_t> OnShowPoint;  // before a gain, and again after it
     bool IsChestOpened() const;                                                    // the last step is reached
     static bool isBoostMode();  // the last two days: points count double
-    bool IsPayedUser() const { return _obsucredPayed == 1; }
     void ConvertToPayedUser();
 };
 
@@ -75,6 +59,8 @@ struct BiweeklyEventGameBillboardData {
     void AddBoardCellToList(int32_t idx, int32_t tier, int32_t rewardId);
     bool SetRewardToBoardList(int32_t idx);  // false: won already
     void SetSubIdToBoardList(int32_t idx, int32_t subId);
+    bool HasGrandReward() const { return !_grandType.empty() && _grandType != "none"; }
+    bool IsFull() const;  // no cell is left to win
 };
 
 struct BiweeklyEventdailyRewardCellData {
@@ -88,6 +74,9 @@ struct BiweeklyEventdailyRewardData {
     FIELDS(_rewardCellList)
 
     void InitializeRewardCellList();
+    BiweeklyEventdailyRewardCellData* GetRewardCellByStep(int32_t step);
+    bool SetRewardToCellList(int32_t step);  // false: claimed already
+    bool IsExistRewardableCell() const;      // of today or a day that was missed
 };
 
 struct BiweeklyEventShopCellData {
@@ -106,6 +95,14 @@ struct BiweeklyEventShopData {
     void InitializeShopDueDate();
     void InitializeShopItemList();
     bool CheckShopDueDateValid() const;
+    TimeSpan GetShopLeftTimeToEnd() const;
+
+    BiweeklyEventShopCellData* GetShopCellById(int32_t id);
+    void AddShopCellBuyCount(int32_t id, int32_t countToAdd);
+    void ResetItemAdTime(int32_t id, int32_t addTime);  // in seconds from now
+    DateTime GetAdEndTime(int32_t id) const;            // never watched: the earliest date
+    bool IsAdEndTime(int32_t id) const;
+    bool IsExistBuyableAdCell() const;
 };
 
 class BiweeklyEventDataSet {
@@ -138,6 +135,7 @@ public:
     const BiweeklyEventSpecData* EventSpecData() const;
     TimeSpan GetLeftTimeToEnd() const;
     TimeSpan GetSpendingTimeFromStart() const;
+    int32_t GetSpendingDay() const { return GetSpendingTimeFromStart().Days(); }  // 0 in the first 24 hours
 
     // Tickets. Both do nothing below the stage that opens the event.
     void AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail);

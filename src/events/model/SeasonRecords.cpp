@@ -145,7 +145,7 @@ void SeasonEventPassData::InitializeRewardCellList() {
     for (const auto* row : Steps()) _rewardList.push_back({row->id});
 }
 
-std::vector<SeasonEventPassCellData>& SeasonEventPassData::rewardList() {
+std::vector<PassCellData>& SeasonEventPassData::rewardList() {
     if (_rewardList.empty()) InitializeRewardCellList();
     return _rewardList;
 }
@@ -160,8 +160,6 @@ void SeasonEventPassData::InitializeChestDueDate() {
     if (const auto* row = SpecDataManager::GetCurSeasonEventSpecData()) _chestDueDate = EventDay::End(row->end_date);
 }
 
-bool SeasonEventPassData::CheckChestDueDateValid() const { return EventDay::Running(_chestDueDate); }
-
 bool SeasonEventPassData::IsChestOpened() const { return _step >= int32_t(Steps().size()); }
 
 void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType) {
@@ -170,11 +168,7 @@ void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowP
 
     const int32_t before = _step;
     const int64_t left = ClimbPass(Steps(), int64_t(point) * multiple, _step, _obscuredPoint);
-    // The coin bank takes a deposit whole, as long as the day's allowance is not used up.
-    const auto* bank = SpecDataManager::GetCurCoinBankSpecData();
-    if (left > 0 && bank &&
-        _obscuredChestPoint + int64_t(bank->point) * _chestRewardCount < int64_t(bank->point) * bank->coinbank_count)
-        _obscuredChestPoint += int32_t(left);
+    if (const auto* bank = SpecDataManager::GetCurCoinBankSpecData()) Deposit(left, bank->point, bank->coinbank_count);
     if (_step > before) NotBuilt("season events: refresh the red dots");
     if (isShowPointUI) OnShowPoint(questType, multiple);
 }

@@ -8,6 +8,7 @@
 #include "core/DateText.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
+#include "events/model/PassRecord.h"
 
 struct SeasonEventSpecData;
 
@@ -20,27 +21,13 @@ struct SeasonEventQuest {  // nothing counts towards these; the pass's sources d
     void InitData() { currentValue = completed = 0; }
 };
 
-struct SeasonEventPassCellData {
-    int32_t _stepIdx = 0;
-    int32_t _isFreeRewarded = 0;
-    int32_t _isPayedRewarded = 0;
-    FIELDS(_stepIdx, _isFreeRewarded, _isPayedRewarded)
-};
-
-// A ladder of steps climbed with points, and behind the last step a coin bank with a number of openings a day.
-class SeasonEventPassData {
+// Its chest is called the coin bank.
+class SeasonEventPassData : public PassRecord {
 public:
-    int32_t _obscuredPoint = 0;  // towards the next step
-    int32_t _step = 0;           // 1 at the start of an event
-    int32_t _obsucredPayed = 0;
-    int32_t _obscuredChestPoint = 0;  // in the coin bank
-    int32_t _chestRewardCount = 0;    // opened today
-    std::string _chestDueDate;        // end of the coin bank's day
     // Progress of each source of points towards its next payout
     int32_t _reinforceCount = 0, _bossKillCount = 0, _enemyKillCount = 0, _returningCount = 0, _dungeonEnterCount = 0,
             _dungeonClearCount = 0, _rushCount = 0, _equipmentAcquisitionCount = 0, _purificationCount = 0,
             _dailyQuestCompleteCount = 0, _weeklyQuestCompleteCount = 0, _stageClearCount = 0;
-    std::vector<SeasonEventPassCellData> _rewardList;
     FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate,
            _reinforceCount, _bossKillCount, _enemyKillCount, _returningCount, _dungeonEnterCount, _dungeonClearCount,
            _rushCount, _equipmentAcquisitionCount, _purificationCount, _dailyQuestCompleteCount,
@@ -48,16 +35,14 @@ public:
 
     void InitializeData();
     void InitializeRewardCellList();
-    std::vector<SeasonEventPassCellData>& rewardList();  // made from the event's steps when empty
+    std::vector<PassCellData>& rewardList();  // made from the event's steps when empty
     void InitializeChest(bool isInitializePoint);
     void InitializeChestDueDate();
-    bool CheckChestDueDateValid() const;
 
     // `questType` names the source on the game screen, when isShowPointUI.
     void AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType);
     inline static Notice<std::string, int32_t> OnShowPoint;  // after a gain
     bool IsChestOpened() const;                              // the last step is reached, points go to the coin bank
-    bool IsPayedUser() const { return _obsucredPayed != 0; }
     void ConvertToPayedUser() { _obsucredPayed = 1; }
 };
 
