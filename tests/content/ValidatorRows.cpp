@@ -493,6 +493,12 @@ private:
                   })
             .Each("an offer runs for a time",
                   [](auto& row) { return row.product_type != "special_pack" || row.ad_timer > 0; })
+            .Each("one choice serves all its gear, which is therefore of one grade",
+                  [](auto& row) {
+                      const auto words = row.GetItemIdList();
+                      return std::ranges::count(words, "selectable_4_grade_equipment") == 0 ||
+                             std::ranges::count(words, "selectable_5_grade_equipment") == 0;
+                  })
             .Each("a sale starts before it ends",
                   [](auto& row) { return row.end_date.empty() || DateOf(row.start_date) < DateOf(row.end_date); });
         Table(&GameSpec::spec_shop_order).Each("the product exists", [&](auto& row) {

@@ -128,6 +128,20 @@ TEST_F(Grants, ABoughtSlotIsRefilledWithoutASecondCostumeOrStaysEmpty) {
     EXPECT_EQ(TimePacks::InSlot(1), nullptr);
 }
 
+TEST_F(Grants, ASoldTimePackLeavesItsSlotWithoutAnyWindowButAGiftDoesNot) {
+    TestTables::Change([](GameSpec& spec) {
+        for (ShopSpecData& row : spec.spec_shop) row.live = 0;  // nothing can take its place
+    });
+    Shop()._randPackId1 = SpecDataManager::GetShoptSpecData("pack1")->id;
+    Utils::ProductBuy("pack1", Utils::kPostOrderId);
+    EXPECT_NE(TimePacks::InSlot(1), nullptr);
+    EXPECT_NE(TimePacks::PetPackStage(), ePetPackStage::TimePack);
+
+    Utils::ProductBuy("pack1", "order 1");
+    EXPECT_EQ(TimePacks::InSlot(1), nullptr);
+    EXPECT_EQ(TimePacks::PetPackStage(), ePetPackStage::TimePack);
+}
+
 TEST_F(Grants, RunningOffersAndTheUnboughtFreedomFromAdsHaveBannersInTheTablesOrder) {
     TestTables::Change([](GameSpec& spec) { spec.spec_shop_order.push_back({"time_deal", 2, "package_no_ad"}); });
     const auto offer = [](const char* pid) { return std::make_shared<SpecialPackageHistory>(pid, Timer::Time(), 60); };

@@ -5,6 +5,7 @@
 #include "data/spec/GameSpec.h"
 #include "events/model/PassLadder.h"
 #include "shop/model/PassReward.h"
+#include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/model/StagePassRules.h"
@@ -79,6 +80,31 @@ TEST_F(Passes, APassBoughtAfterTheSeasonEndedBelongsToTheNewOne) {
     Run(2);
     EXPECT_FALSE(SeasonPassRules::IsPaid());
     EXPECT_EQ(TextOf("txtMyStep"), "1");
+}
+
+TEST_F(Passes, ANewSeasonPostsTheChestOnlyToWhoHeldThePassAndLightsItsFirstReward) {
+    for (const bool paid : {false, true}) {
+        SCOPED_TRACE(paid);
+        if (paid) Utils::BuySeasonPass();
+        AddPoints(100'000);
+        SeasonPassRules::Claim(ClaimableCells(SeasonPassRules::Steps()));
+        ASSERT_TRUE(Record().seasonPassInfo._jewelChest > 0 && !Dot("SeasonPass"));
+        Record().localPostList.clear();
+
+        Record().seasonPassInfo._lastSeason--;
+        SeasonPassRules::SeasonEndCheck();
+        EXPECT_EQ(Record().localPostList.size(), size_t(paid));
+        EXPECT_EQ(Record().seasonPassInfo._jewelChest, 0);
+        EXPECT_TRUE(Dot("SeasonPass"));
+    }
+}
+
+TEST_F(Passes, AStagePassThatWasWithdrawnDuringItsPaymentComesBack) {
+    Player::SetStageCheat(401);
+    StagePassRules::Withdraw();
+    const ShopSpecData product{.key_name = "stage_pass_premium"};
+    Utils::ProductBuy(&product, "order 1");
+    EXPECT_TRUE(StagePassRules::CanShow());
 }
 
 TEST_F(Passes, TheStagePassIsOfferedWithinItsStagesAndThenStays) {

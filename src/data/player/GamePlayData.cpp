@@ -11,6 +11,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/PaidStatSystem.h"
+#include "shop/model/GrowUp.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {
@@ -25,11 +26,7 @@ bool IsDate(const std::string& text) {
     return Utils::TryConvertStringToDateTime(text, date);
 }
 
-float GrowUpFigure(std::string_view of) {
-    const bool atCap = PlayerDataManager::GetLevel() == SpecDataManager::GetOptionValue("MAX_HERO_LEVEL");
-    const std::string percent = Format("GROW_UP_PACK_{0}_INCREASE_{1}", of, atCap ? "MAX" : "NORMAL");
-    return float(SpecDataManager::GetOptionValue(percent)) / 100 + 1;
-}
+float GrowUpFigure(std::string_view of) { return float(Utils::GrowUpPercent(of)) / 100 + 1; }
 
 }  // namespace
 

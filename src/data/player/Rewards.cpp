@@ -1,7 +1,5 @@
 #include "data/player/Rewards.h"
 
-#include <charconv>
-
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
@@ -103,14 +101,9 @@ void GrantCard(const RewardData& reward, Source from) {
     Player::AddMonsterCard(card, from.category, from.key);
 }
 
-// A package's name carries its points: "vip_300".
 void GrantPackageVipPoints(int32_t productId, Source from) {
-    constexpr size_t kNumberAt = 4;
     const auto* row = SpecDataManager::GetShoptSpecData(productId);
-    if (!row || row->kr.find("vip") == std::string::npos || row->kr.size() <= kNumberAt) return;
-    int32_t points = 0;
-    std::from_chars(row->kr.data() + kNumberAt, row->kr.data() + row->kr.size(), points);
-    if (points > 0) GrantAmount(Type::VipPoint, points, from);
+    if (row && row->VipPoints() > 0) GrantAmount(Type::VipPoint, row->VipPoints(), from);
 }
 
 void GrantGrowUpTime(int32_t seconds) {

@@ -6,11 +6,13 @@
 #include "debug/entries/Entries.h"
 #include "engine/base/Random.h"
 #include "rules/StageType.h"
+#include "shop/model/OfferGrants.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/rewards/CellReward.h"
 
 namespace Debug {
 namespace {
@@ -27,6 +29,13 @@ void ResetSpecialPackageHistories() {
     SpecialPackageSystem::CurrentActivated.clear();
     SpecialPackageSystem::Expired.clear();
     GameEventManager::SendEvent(OfferEvent::Update);
+}
+
+void ClaimStarterPack(int pack) {
+    const ShopSpecData* product = SpecDataManager::GetShoptSpecData("package_starter_" + std::to_string(pack));
+    if (!product) return;
+    CellReward::fxGradeChangeLock = true;
+    Utils::ClaimStarterPack(*product);
 }
 
 void AddAdFreeDays(int days) { Player().shopProduct.AddFreeAdsTime(days * 86'400.0); }
@@ -92,7 +101,7 @@ void AddOfferEntries(Entries& entries) {
         const std::string number = std::to_string(pack);
         entries.push_back(
             {"ShowStarterPack" + number, "starter pack", Offers(SpecialPackageType(int(StarterPack1) + pack - 1))});
-        entries.push_back({"ClaimStarterPack" + number, "starter pack", Missing("claim a starter pack")});
+        entries.push_back({"ClaimStarterPack" + number, "starter pack", With(ClaimStarterPack, pack)});
     }
     const auto add = [&](const std::string& category, std::initializer_list<SpecialPackageType> types) {
         for (const SpecialPackageType type : types)

@@ -18,12 +18,11 @@
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/TimePacks.h"
 
 namespace {
 
 using Type = eItemType;
-
-constexpr const char* kOrderId = "post_reward";
 
 int32_t CageGrade(int32_t id) {
     const CageSpecData* cage = SpecDataManager::GetCageSpec(id);
@@ -71,14 +70,14 @@ void PackageBuy(const ShopSpecData& spec) {
     } else {
         if (!rewards.empty()) Show(rewards);
         Utils::PetBoxOpen("post", spec.key, cages, showVipPoints);
-        PlayerDataManager::GetShopProduct()._petPackBuy = 1;
+        TimePacks::EndPetPackOffer();
     }
-    Utils::AddIAPHistory(spec, kOrderId);
+    Utils::AddIAPHistory(spec, Utils::kPostOrderId);
 }
 
 void RewardPackage(const ShopSpecData* spec) {
     if (spec && IsEventPackage(*spec)) PackageBuy(*spec);
-    else Utils::ProductBuy(spec, kOrderId);
+    else Utils::ProductBuy(spec, Utils::kPostOrderId);
 }
 
 }  // namespace

@@ -35,7 +35,8 @@ bool Coupons::IsOffered() { return SpecDataManager::GetOptionValue("COUPON_UI_VI
 void Coupons::Redeem(const std::string& code, std::function<void()> judged) {
     if (requested.Busy() || !Utils::NetWorkCheck(true)) return;
     const auto answered = [judged](const ResPacketCoupon* res) {
-        if (res && OnHandleResponseCoupon(res->code)) judged();
+        if (!res) Announce::Alert("coupon_no_answer");
+        else if (OnHandleResponseCoupon(res->code)) judged();
     };
     NetRequestCoupon::Request(requested.Begin<ResPacketCoupon>(answered), code);
 }

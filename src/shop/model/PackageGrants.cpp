@@ -104,7 +104,9 @@ void Utils::ClaimStagePassPackReward(const ShopSpecData& spec) {
         Player::AddGem(uint64_t(gems), "popup_shop", spec.key);
         granted.emplace_back(Type::Jewel, gems);
     };
-    Player::GetStagePassDataSet().SetToPaid();
+    StagePassDataSet& pass = Player::GetStagePassDataSet();
+    pass.SetToPaid();
+    pass.isActivated = true;  // its last offer may have been withdrawn while the player was paying
     giveGems(spec.item_cnt_1);
     if (spec.pid == "stage_pass_super_premium")
         for (const int32_t skin : StagePassRules::kSuperPremiumSkins) {

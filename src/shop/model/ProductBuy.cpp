@@ -17,6 +17,7 @@
 #include "shop/model/OfferGrants.h"
 #include "shop/model/PackageGrants.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/TimePacks.h"
 
 namespace {
 
@@ -109,6 +110,7 @@ void Utils::ProductBuy(const ShopSpecData* spec, const std::string& orderId) {
     const Rule rule = RuleOf(*spec);
     rule.grant(*spec);
     if (rule.mark) PlayerDataManager::GetShopProduct().*rule.mark = rule.markedAs;
+    if (orderId != kPostOrderId) TimePacks::NoteSale(*spec);
     AddIAPHistory(*spec, orderId);
     GameHost::ForceSaveUserData();
     NewAppEvent::StateInfo();

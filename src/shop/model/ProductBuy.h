@@ -13,8 +13,10 @@ struct ShopSpecData;
 
 namespace Utils {
 
+inline constexpr const char* kPostOrderId = "post_reward";
+
 // Grants it by the rule of its `key_name`, notes it in the purchase history and saves. Nothing happens without a row.
-// `orderId` is the store's; "post_reward" from the mailbox, else empty.
+// `orderId` is the store's; kPostOrderId from the mailbox, else empty.
 void ProductBuy(const ShopSpecData* spec, const std::string& orderId);
 void ProductBuy(std::string_view pid, const std::string& orderId);
 inline Notice<const ShopSpecData&> OnProductGranted;

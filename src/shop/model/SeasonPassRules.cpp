@@ -60,8 +60,10 @@ void SeasonPassInfo::CheckNoti() {
 namespace SeasonPassRules {
 
 void SeasonEndCheck() {
-    if (const int32_t season = Utils::NowSeason(); season > 0 && season != Pass()._lastSeason)
-        Pass().ResetSeason(season);
+    const int32_t season = Utils::NowSeason();
+    if (season < 1 || season == Pass()._lastSeason) return;
+    Pass().ResetSeason(season);
+    SeasonPassInfo::CheckNoti();
 }
 
 int32_t StepNeed(int32_t step) {

@@ -6,12 +6,11 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/Rewards.h"
-#include "data/spec/SpecDataManager.h"
 #include "rules/Price.h"
 #include "shop/model/EquipmentDraws.h"
+#include "shop/model/PackLadder.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/model/TimePacks.h"
 
 using Player = PlayerDataManager;
 
@@ -52,21 +51,12 @@ void ShopCounter::GrantForAd(const ShopSpecData& product) {
     Utils::ProductBuy(product.pid, "");
 }
 
-void ShopCounter::AfterMoneyPurchase(int32_t productId) {
-    TimePacks::Refill(productId);
-    Player::GetShopProduct()._petPackBuy = 1;
-}
-
 void ShopCounter::RefreshRedDots() {
     if (!Player::GetOption().shopOpened) return;
     ShopProduct& shop = Player::GetShopProduct();
     shop.UpdatePackageTime();
-    for (int step = 1; step <= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_MAX_LEVEL"); step++) {
-        const bool due =
-            shop._levelPackPurchase == 1 && !shop.IsLevelPackReceived(step, 1) &&
-            Player::GetLevel() >= SpecDataManager::GetOptionValue("LEVEL_UP_PACKAGE_1_LEVEL_" + NumberText(step));
-        GameHost::SetNotification("shop/level" + NumberText(step), due);
-    }
+    for (const PackLadder::Step& step : PackLadder(ePackLadder::LevelPack1).Steps())
+        GameHost::SetNotification(Format("shop/level{0}", step.id), step.state == PackLadder::State::Due);
     if (!GameHost::Initialized) return;
     if (shop.GetAdGemEndTime() < Timer::Time()) GameHost::SetNotification("shop/gemfree", true);
     if (shop.GetAdEqEndTime() < Timer::Time()) GameHost::SetNotification("shop/eqfree", true);

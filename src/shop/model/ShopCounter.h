@@ -17,9 +17,6 @@ bool IsAdReady(const ShopSpecData& product);
 bool CheckRoomFor(const ShopSpecData& product);  // before its advertisement; false: a toast has said why not
 void GrantForAd(const ShopSpecData& product);
 
-// ---- Money
-void AfterMoneyPurchase(int32_t productId);  // refills its slot, and ends the pet pack's own offer
-
 // ---- Red dots
 void RefreshRedDots();  // and renews the time packs when they are due
 void ClearSeenRedDots();

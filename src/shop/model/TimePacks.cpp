@@ -85,3 +85,11 @@ void TimePacks::Refill(int32_t boughtId) {
         IdInSlot(slot) = GetRandomPack(slot);
     }
 }
+
+void TimePacks::NoteSale(const ShopSpecData& product) {
+    if (product.product_type != "timePack") return;
+    Refill(product.id);
+    EndPetPackOffer();
+}
+
+void TimePacks::EndPetPackOffer() { Shop()._petPackBuy = 1; }

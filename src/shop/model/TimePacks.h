@@ -32,4 +32,7 @@ bool RandoCostume(int32_t grade, bool force);
 int32_t GetRandomPack(int slot);  // 0: none fits beside the other slot's
 void Refill(int32_t boughtId);    // each slot that holds it
 
+void NoteSale(const ShopSpecData& product);  // with its grant, which may come without the window, at the next launch
+void EndPetPackOffer();                      // from now on it is one of the time packs
+
 }  // namespace TimePacks

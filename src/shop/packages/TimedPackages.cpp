@@ -7,6 +7,7 @@
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
+#include "shop/model/GrowUp.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/store/VipTag.h"
 #include "ui/widgets/Ticker.h"
@@ -49,6 +50,8 @@ void GrowUpPackageElement::RefreshUI() {
 
 void GrowUpPackageUI::UpdateView() {
     about->text = Format(ToLocalizedString("grow_up_package_2"), SpecDataManager::GetOptionValue("MAX_HERO_LEVEL"));
+    goldBonus->text = Format(ToLocalizedString("grow_up_gold_bonus"), Utils::GrowUpPercent("GOLD"));
+    expBonus->text = Format(ToLocalizedString("grow_up_exp_bonus"), Utils::GrowUpPercent("EXP"));
     TickWhileShown(node, [this] { ShowTimeLeft(); });
 }
 

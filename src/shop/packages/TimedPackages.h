@@ -40,7 +40,7 @@ public:
 private:
     void ShowTimeLeft();
 
-    Text *about{}, *remainedTimeText{};
+    Text *about{}, *goldBonus{}, *expBonus{}, *remainedTimeText{};
     Node* running{};
-    SCENE(ShopSection, about, remainedTimeText, running)
+    SCENE(ShopSection, about, goldBonus, expBonus, remainedTimeText, running)
 };

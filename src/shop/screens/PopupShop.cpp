@@ -46,13 +46,12 @@ void PayWithGems(const CellProduct& cell) {
 }
 
 void PayWithMoney(CellProduct& cell) {
-    const int32_t id = cell.Spec()->id;
-    if (TimePacks::IsBought(id)) return;
+    if (TimePacks::IsBought(cell.Spec()->id)) return;
     const auto ended = [cell = Ref(&cell)] {
         if (cell && cell->OnEndBuy) cell->OnEndBuy();
     };
-    const auto paid = [id, ended] {
-        ShopCounter::AfterMoneyPurchase(id);
+    const auto paid = [ended] {
+        TimePacks::EndPetPackOffer();  // as any purchase for money in this window does
         PopupShop::UpdateView();
         ended();
     };

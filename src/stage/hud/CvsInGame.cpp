@@ -38,6 +38,7 @@ void CvsInGame::Created() {
     PlayerDataManager::OnUpdateBestStage.Add(this, RefreshUnlockSkill);
     PlayerDataManager::OnShopOpened.Add(this, NoteViewCheck);
     SeasonPassInfo::OnPointAdded.Add(this, RefreshSeassonPassText);
+    SeasonPassInfo::OnSeasonReset.Add(this, RefreshSeassonPassText);
     PopupManager::OnOpening.Add(this, [] { ClearInput(); });
     PopupManager::OnEmptied.Add(this, CheckPackageShow);
     WhenInitialized(this, [this] { Init(); });

@@ -1,0 +1,11 @@
+// What the growth boost adds. Its time is in GamePlayData.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace Utils {
+
+int32_t GrowUpPercent(std::string_view of);  // "GOLD" or "EXP", at the hero's present level
+
+}  // namespace Utils
