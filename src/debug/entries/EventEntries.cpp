@@ -1,6 +1,7 @@
 #include "core/Timer.h"
 #include "debug/entries/Entries.h"
 #include "engine/base/Clock.h"
+#include "events/model/Billboard.h"
 #include "events/model/PassPoints.h"
 #include "stage/hud/CvsInGame.h"
 
@@ -70,8 +71,8 @@ Entries EventEntries() {
          "순환_이벤트_코인_100개_추가"},
         {"ResetBiweeklyEvent", kBiweekly, [] { Player().biweeklyEventDataset.ResetAndUpdateToNewSeason(); },
          "순환_이벤트_초기화"},
-        {"BillboardInstantRollOn", kBiweekly, Missing("skip the billboard's roll"), "전광판_즉시_동작_ON"},
-        {"BillboardInstantRollOff", kBiweekly, Missing("skip the billboard's roll"), "전광판_즉시_동작_OFF"},
+        {"BillboardInstantRollOn", kBiweekly, [] { Billboard::isRollImadiatelyForTest = true; }, "전광판_즉시_동작_ON"},
+        {"BillboardInstantRollOff", kBiweekly, [] { Billboard::isRollImadiatelyForTest = false; }, "전광판_즉시_동작_OFF"},
         {"PostBiweeklyCurrency1000", kBiweekly, With(PostThousand, "biweeklyEventCurrency"),
          "순환이벤트_우편함_재화1000"},
         {"PostBiweeklyPoint1000", kBiweekly, With(PostThousand, "biweeklyEventPoint"), "순환이벤트_우편함_포인트1000"},

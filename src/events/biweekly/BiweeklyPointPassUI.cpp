@@ -1,10 +1,10 @@
 #include "events/biweekly/BiweeklyPointPassUI.h"
 
 #include "data/Localize.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
-#include "events/model/BiweeklyRecords.h"
+#include "events/model/BiweeklyEvent.h"
+#include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/PassLadder.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -14,8 +14,8 @@ COMPONENT(BiweeklyPointPassUI)
 namespace {
 
 using Source = eBiweeklyEventPassPointRewardType;
+using Biweekly::Event;
 
-const BiweeklyEventDataSet& Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
 int32_t ChestPrice() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"); }
 
 std::string SourceText(Source source, int32_t count) {
@@ -44,13 +44,12 @@ int32_t BiweeklyPointPassUI::Need(int32_t grade) const {
 }
 
 void BiweeklyPointPassUI::OnShowBegins() {
-    const int theme = std::max(int(Event().curEventThemeType) - 1, 0);
+    const int theme = Biweekly::ThemeIndex();
     pointIcon->sprite = GameResourceManager::GetbiweeklyEventPoint(theme);
     chestIcon->sprite = GameResourceManager::GetbiweeklyEventCurrency(theme);
 }
 
 void BiweeklyPointPassUI::ShowGrade(int32_t grade, bool) {
-    const int32_t tickets = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT");
-    const bool paid = Event()._eventPass && Event()._eventPass->IsPayedUser();
-    ShowPassStep(grade, int32_t(SpecDataManager::GetBiweeklyEventPassSpecDataList().size()), tickets * (paid ? 2 : 1));
+    const int32_t tickets = Event()._eventPass ? BiweeklyPass::Get().ChestTerms().reward->cnt : 0;
+    ShowPassStep(grade, int32_t(SpecDataManager::GetBiweeklyEventPassSpecDataList().size()), tickets);
 }

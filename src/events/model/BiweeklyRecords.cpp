@@ -11,6 +11,8 @@
 #include "engine/base/Random.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/EquipmentSpecs.h"
+#include "events/model/Billboard.h"
+#include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
@@ -19,7 +21,7 @@
 
 namespace {
 
-BiweeklyEventDataSet& Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
+using Biweekly::Event;
 
 std::string EndOfDay() {
     const BiweeklyEventSpecData* row = Event().EventSpecData();
@@ -165,6 +167,7 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
                                      bool isShowPointUI) {
     if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
     // The gauge runs from what it is told first to what comes second.
+    isShowPointUI = isShowPointUI && !Billboard::isPlaying;
     if (isShowPointUI) OnShowPoint(source, multiple);
     if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
 

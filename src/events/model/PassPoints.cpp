@@ -29,6 +29,17 @@ constexpr BiweeklySource kBiweeklySources[] = {
     {Source::MonsterCardUpgrade, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_CARD_UPGRADE_POINT"},
 };
 
+bool IsCounted(const BiweeklySource& row) {
+    return row.theme == Any || row.theme == PlayerDataManager::GetBiweeklyEventDataSet().curEventThemeType;
+}
+
+int32_t BossesPerPayout() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD"); }
+
+// Several bosses are paid together.
+int32_t Payout(const BiweeklySource& row) {
+    return SpecDataManager::GetOptionValue(row.points) * (row.source == Source::WaveBossClear ? BossesPerPayout() : 1);
+}
+
 // True when the count reaches the option's number; it then begins anew.
 bool CountUp(int32_t& count, int32_t threshold) {
     if (++count < threshold) return false;
@@ -61,18 +72,20 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
     if (!pass.CheckChestDueDateValid()) pass.InitializeChest(false);
 
     const auto found = std::ranges::find(kBiweeklySources, rewardType, &BiweeklySource::source);
-    if (found == std::end(kBiweeklySources) || (found->theme != Any && found->theme != event.curEventThemeType)) return;
-    int32_t points = SpecDataManager::GetOptionValue(found->points);
-    if (rewardType == Source::WaveBossClear) {  // the threshold's bosses are paid together
-        const int32_t bosses = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD");
-        if (!CountUp(pass._bossKillCount, bosses)) return;
-        points *= bosses;
-    }
+    if (found == std::end(kBiweeklySources) || !IsCounted(*found)) return;
+    if (rewardType == Source::WaveBossClear && !CountUp(pass._bossKillCount, BossesPerPayout())) return;
     if (rewardType == Source::EnemyKill &&
         !CountUp(pass._enemyKillCount,
                  SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD")))
         return;
-    pass.AddPoint(points, multiple, rewardType, true);
+    pass.AddPoint(Payout(*found), multiple, rewardType, true);
+}
+
+std::vector<std::pair<eBiweeklyEventPassPointRewardType, int32_t>> Utils::BiweeklyPassPayouts() {
+    std::vector<std::pair<Source, int32_t>> payouts;
+    for (const BiweeklySource& row : kBiweeklySources)
+        if (IsCounted(row)) payouts.emplace_back(row.source, Payout(row));
+    return payouts;
 }
 
 void Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType curType, int32_t multiple) {

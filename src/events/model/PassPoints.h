@@ -10,4 +10,7 @@ namespace Utils {
 void TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int32_t multiple);
 void TryAddSeasonEventPassPoint(SeasonEventPassPointType curType, int32_t multiple);
 
+// The sources that the biweekly event's theme counts, each with the points of one payout.
+std::vector<std::pair<eBiweeklyEventPassPointRewardType, int32_t>> BiweeklyPassPayouts();
+
 }  // namespace Utils

@@ -56,6 +56,11 @@ void PassChest::ShowLeftTime(const PassRecord& record) {
 
 // ---- The purchase
 
+PassBuyPanel& PassBuyPanel::Of(Node& window) {
+    const auto built = window.GetBelow<PassBuyPanel>();
+    return built.empty() ? *Resources::Build("events/PassBuy", window)->Get<PassBuyPanel>() : *built.front();
+}
+
 void PassBuyPanel::Created() {
     buttonPurchase->onClick += [this] { OnClickPurchase(); };
     close->onClick += [this] { Close(); };
@@ -118,7 +123,7 @@ void PassView::Hidden() {
 
 PassBuyPanel& PassView::BuyPanel() {
     if (!buyPanel) {
-        buyPanel = Resources::Build("events/PassBuy", *node->GetAbove<PopupModel>()->node)->Get<PassBuyPanel>();
+        buyPanel = &PassBuyPanel::Of(*node->GetAbove<PopupModel>()->node);
         buyPanel->OnBought.Add(this, [this] { Refresh(); });
     }
     return *buyPanel.Get();

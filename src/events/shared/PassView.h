@@ -39,6 +39,7 @@ private:
 // Sells the paid track; once that is bought it lists the benefits. The template events/PassBuy.
 class PassBuyPanel : public Component {
 public:
+    static PassBuyPanel& Of(Node& window);  // built at its first use
     void Open(const EventPass& pass, const PassLook& look);
     void Close() { node->SetActive(false); }
 
@@ -46,6 +47,7 @@ public:
 
 private:
     void Created() override;
+    void Hidden() override { Close(); }  // with its window
     void OnClickPurchase();
 
     Image *badge{}, *pointIcon{}, *chestIcon{};

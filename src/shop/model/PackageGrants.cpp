@@ -89,10 +89,7 @@ void Utils::ClaimDailyCardPointReward(const ShopSpecData& spec) {
 }
 
 void Utils::ClaimBiweeklyShopPackage(const ShopSpecData& spec) {
-    std::vector<RewardData> rewards;
-    for (const auto& [key, count] : spec.RewardLines())
-        if (const auto reward = BiweeklyEventRewardBase::StaticCreateRewardDataByString(key, count))
-            rewards.push_back(*reward);
+    std::vector<RewardData> rewards = BiweeklyEventRewardBase::RewardsOf(spec);
     if (spec.VipPoints() > 0) rewards.emplace_back(Type::VipPoint, spec.VipPoints());
     BiweeklyEventRewardBase::StaticGetAndShowRewardFromList(std::move(rewards), "Shop", spec.pid);
 }

@@ -5,8 +5,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
-#include "events/biweekly/PopupBiweeklyEventPassBuy.h"
-#include "events/model/BiweeklyRecords.h"
+#include "events/biweekly/PopupBiweeklyEventPass.h"
+#include "events/model/BiweeklyEvent.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/Buying.h"
 #include "shop/model/SeasonPass.h"
@@ -68,10 +68,10 @@ void ShopPassUI::UpdateBiweeklyPass() {
     BiweeklyEventDataSet& event = PlayerDataManager::GetBiweeklyEventDataSet();
     const bool open = event.CheckNowOpenedEvent() && Utils::IsBiweeklyEventStageConditionOpen() && event._eventPass;
     biweeklyPass->Show(StateOf(open, open && event._eventPass->IsPayedUser()), "biweekly_event_pass",
-                       [this] { PopupBiweeklyEventPassBuy::OpenOver(*node->GetAbove<PopupModel>()->node); });
+                       [this] { PopupBiweeklyEventPass::OpenPopupPassBuy(*node->GetAbove<PopupModel>()->node); });
     if (!open) return;
     biweeklyPass->picture->sprite =
-        GameResourceManager::GetbiweeklyEventPoint(std::max(int(event.curEventThemeType) - 1, 0));
+        GameResourceManager::GetbiweeklyEventPoint(Biweekly::ThemeIndex());
     biweeklyPass->CountDownTo([end = Timer::Time() + event.GetLeftTimeToEnd()] { return end; });
 }
 

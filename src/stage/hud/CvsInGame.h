@@ -14,6 +14,7 @@
 #include "rules/StageType.h"
 #include "stage/hud/InGameSliderType.h"
 
+class BiweeklyEventCanvasIcon;
 class Button;
 class Entity;
 class Group;
@@ -144,14 +145,15 @@ private:
         *seasonEventButton{}, *biweeklyButton{}, *veskRewardButton{}, *newbieRankingButton{}, *globalRankingButton{};
     Text *txtReturnCnt{}, *txtVip{}, *txtSeasonPass{};
     Slider* sldSeasonPass{};
-    Image *seasonEventImg{}, *biweeklyImg{};
+    Image* seasonEventImg{};
+    BiweeklyEventCanvasIcon* biweeklyIcon{};
     std::vector<Node*> goCloverBuffOnList;  // by slot
     Node* goCloverBuffLevelUpIcon{};
     SCENE(Component, moveJoystick, joysticks, skillLock, fxSkillUnlock, swapButton, autoButton, imgSwapCool,
           txtSwapCool, buttonAutoRoot, goAutoBtnLock, goAutoBtnTxt, inGameSlider, bossThum, goStageRoot, txtStageCount,
           goBottomRoot, buttonRebirthRoot, rushButtonRoot, reinforceButton, cloverButton, rebirthButton, vipButton,
           seasonPassButton, seasonEventButton, biweeklyButton, veskRewardButton, newbieRankingButton,
-          globalRankingButton, txtReturnCnt, txtVip, txtSeasonPass, sldSeasonPass, seasonEventImg, biweeklyImg,
+          globalRankingButton, txtReturnCnt, txtVip, txtSeasonPass, sldSeasonPass, seasonEventImg, biweeklyIcon,
           goCloverBuffOnList, goCloverBuffLevelUpIcon, tsRealBtnList, controls, specialPackageGroup)
 
     VariableJoystick* _curStick = nullptr;  // the one that is held

@@ -8,6 +8,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
+#include "events/biweekly/BiweeklyEventCanvasIcon.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/SeasonEventSystem.h"
@@ -197,8 +198,7 @@ void CvsInGame::UpdateBiweeklyEventIcon() {
                       event.curEventThemeType != eBiweeklyThemeType::Common &&
                       Utils::IsBiweeklyEventStageConditionOpen() && InStage(eStageType::Wave);
     biweeklyButton->node->SetActive(runs);
-    if (!runs) return;
-    biweeklyImg->sprite = GameResourceManager::GetSprite(Format("biweekly_currency_{0}", int(event.curEventThemeType)));
+    if (runs) biweeklyIcon->Initialize();
 }
 
 void CvsInGame::ShowPackageGroup() {

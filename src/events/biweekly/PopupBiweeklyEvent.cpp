@@ -1,0 +1,60 @@
+#include "events/biweekly/PopupBiweeklyEvent.h"
+
+#include "data/Localize.h"
+#include "engine/scene/Template.h"
+#include "events/biweekly/PopupBiweeklyEventPass.h"
+#include "events/model/Billboard.h"
+#include "events/model/BiweeklyEvent.h"
+#include "ui/widgets/SelectGroup.h"
+#include "ui/widgets/Ticker.h"
+#include "ui/widgets/TweenEx.h"
+
+COMPONENT(PopupBiweeklyEvent)
+
+using Biweekly::Event;
+
+static int TabOf(eBiweeklyEventUIState uiState) { return int(uiState) + 1; }
+
+void PopupBiweeklyEvent::ForceMoveTab(eBiweeklyEventUIState uiState) { GotoTab(TabOf(uiState)); }
+
+void PopupBiweeklyEvent::Created() {
+    close->onClick.Set([this] { ClosePopup(); });
+    tabGroup->IsLocked = [](int tab) { return Billboard::isPlaying && tab != TabOf(eBiweeklyEventUIState::Minigame); };
+    Event().OnNeedUpdateUI.Add(this, [this] {
+        if (IsOpened()) CountTickets();
+    });
+}
+
+void PopupBiweeklyEvent::OnOpened() {
+    EventHub::OnOpened();
+    if (!Event().CheckNowOpenedEvent()) return Close();
+    Tweens::KillAll(textEventCurrency->node);
+    shownTickets = Event()._obscuredCurrency;
+    textEventCurrency->text = Utils::GetThousandCommaText(shownTickets);
+    ShowCurrentTab();
+    TickWhileShown(textLeftTime->node, [this] { UpdateLeftTime(); });
+}
+
+void PopupBiweeklyEvent::OnTabShown() {
+    if (CurrentTab() == TabOf(eBiweeklyEventUIState::EventPass)) pagePass->FocusNextGoal();
+}
+
+// Only the back key leaves a roll.
+void PopupBiweeklyEvent::ClosePopup() {
+    if (!Billboard::isPlaying) Close();
+}
+
+void PopupBiweeklyEvent::UpdateLeftTime() {
+    const TimeSpan left = Event().GetLeftTimeToEnd();
+    if (left > TimeSpan()) textLeftTime->text = Countdown::TwoUnits(left);
+    else if (IsOpened()) Close();
+}
+
+void PopupBiweeklyEvent::CountTickets() {
+    const int32_t before = std::exchange(shownTickets, Event()._obscuredCurrency);
+    if (before == shownTickets) return;
+    Tweens::KillAll(textEventCurrency->node);
+    TweenEx::DOTextInt(textEventCurrency, before, shownTickets, 0.3, [](int32_t tickets) {
+        return Utils::GetThousandCommaText(tickets);
+    }).Real();
+}

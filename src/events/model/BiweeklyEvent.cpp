@@ -1,0 +1,38 @@
+#include "events/model/BiweeklyEvent.h"
+
+#include <algorithm>
+
+#include "data/GameHost.h"
+#include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "events/model/Billboard.h"
+#include "events/model/BiweeklyPass.h"
+#include "events/model/BiweeklyThemeLocalizer.h"
+
+BiweeklyEventDataSet& Biweekly::Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
+
+int Biweekly::ThemeIndex() { return std::max(int(Event().curEventThemeType) - 1, 0); }
+
+std::string Biweekly::ThemeText(std::string_view key_id) {
+    return ToLocalizedString(BiweeklyThemeLocalizer::GetThemeKey(key_id));
+}
+
+std::function<bool()> Biweekly::StillRunning() {
+    return [id = Event()._id, content = Event()._eventId] {
+        return Event().CheckNowOpenedEvent() && Event()._id == id && Event()._eventId == content;
+    };
+}
+
+void Biweekly::CheckNotification() {
+    const BiweeklyEventDataSet& event = Event();
+    if (!event._eventPass) return;  // the record has never joined an event
+    GameHost::SetNotification("BIWEEKLY_EVENT/BOARD", !Billboard::CheckNeedCurrency());
+    GameHost::SetNotification("BIWEEKLY_EVENT/DAILY", event._dailyReward->IsExistRewardableCell());
+    GameHost::SetNotification("BIWEEKLY_EVENT/PASS", BiweeklyPass::Get().IsExistClaimAble());
+    GameHost::SetNotification("BIWEEKLY_EVENT/SHOP", event._eventShop->IsExistBuyableAdCell());
+}
+
+Biweekly::ReportTags Biweekly::Tags() {
+    return {std::to_string(Event().GetSpendingDay()), Format("event_{0}", Event()._id),
+            Event()._eventPass->IsPayedUser() ? "YES" : "NO"};
+}
