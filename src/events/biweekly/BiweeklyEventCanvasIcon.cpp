@@ -34,5 +34,6 @@ void BiweeklyEventCanvasIcon::Initialize() {
     constexpr double kSecondsBetweenLooks = 5;
     imageGrand->sprite = GrandPicture();
     Biweekly::CheckNotification();
-    TickWhileShown(node, [this] { imageBoost->SetActive(BiweeklyEventPassData::isBoostMode()); }, kSecondsBetweenLooks);
+    TickWhileShown(
+        node, [this] { imageBoost->SetActive(BiweeklyEventPassData::isBoostMode()); }, kSecondsBetweenLooks);
 }

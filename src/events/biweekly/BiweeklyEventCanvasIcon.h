@@ -1,4 +1,5 @@
-// The picture on the HUD's button of the biweekly event: the board's grand reward, and a mark while points count double.
+// The picture on the HUD's button of the biweekly event: the board's grand reward, and a mark while points count
+// double.
 #pragma once
 
 #include "engine/canvas/Widgets.h"

@@ -34,9 +34,9 @@ std::pair<Sprite, std::string> PictureAndNameKey(Kind kind) {
         return {Pictures::GetMonsterCardSynergyIcon(Synergy::GetSynergyId(terms.synergy)), landOrWeapon(terms.synergy)};
     if (terms.theme == eBiweeklyThemeType::Firefly)  // the first land has no pets
         return {Pictures::GetRegionIcon(terms.region), landOrWeapon(Format("area_{0}", terms.region + 1))};
-    return {Pictures::GetSprite(Format("eq_{0}", FirstGroup(kind))),
-            terms.weaponClass > 0 ? Format("weapon_{0}", terms.weaponClass)
-                                  : Format("package_eq_type_{0}", terms.eqType)};
+    return {Pictures::GetSprite(Format("eq_{0}", FirstGroup(kind))), terms.weaponClass > 0
+                                                                         ? Format("weapon_{0}", terms.weaponClass)
+                                                                         : Format("package_eq_type_{0}", terms.eqType)};
 }
 
 }  // namespace
@@ -60,13 +60,14 @@ void PopupBiweeklyEventGameBillboardReset::Open() {
 
 void PopupBiweeklyEventGameBillboardReset::ChangeItemButtonClick(Kind chosen) {
     grand = GrandRewards::Draw(chosen);
-    BindCells(kind, GrandRewards::KindsOf(Biweekly::Event().curEventThemeType), [&](GrandKindButton& cell, Kind offered) {
-        const auto [picture, nameKey] = PictureAndNameKey(offered);
-        cell.picture->sprite = picture;
-        cell.label->text = ToLocalizedString(nameKey);
-        cell.selected->SetActive(offered == chosen);
-        cell.button->onClick.Set([this, offered] { ChangeItemButtonClick(offered); });
-    });
+    BindCells(kind, GrandRewards::KindsOf(Biweekly::Event().curEventThemeType),
+              [&](GrandKindButton& cell, Kind offered) {
+                  const auto [picture, nameKey] = PictureAndNameKey(offered);
+                  cell.picture->sprite = picture;
+                  cell.label->text = ToLocalizedString(nameKey);
+                  cell.selected->SetActive(offered == chosen);
+                  cell.button->onClick.Set([this, offered] { ChangeItemButtonClick(offered); });
+              });
     ShowGrand(chosen);
 }
 

@@ -31,10 +31,11 @@ void PopupBiweeklyEventPass::Initialize() { view->Show(BiweeklyPass::Get(), Look
 
 void PopupBiweeklyEventPass::FocusNextGoal() { view->FocusNextGoal(); }
 
-void PopupBiweeklyEventPass::OpenPopupPassBuy(Node& window) {
+void PopupBiweeklyEventPass::OpenPopupPassBuy(Node& window, std::function<void()> onBought) {
     PassBuyPanel& panel = PassBuyPanel::Of(window);
     Notice<>& eventChanged = Biweekly::Event().OnEventStateChange;
     eventChanged.Remove(&panel);
     eventChanged.Add(&panel, [&panel] { panel.Close(); });  // what it offered is gone
+    panel.OnBought.Set(std::move(onBought));
     panel.Open(BiweeklyPass::Get(), Look());
 }

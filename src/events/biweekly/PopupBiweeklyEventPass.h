@@ -10,7 +10,8 @@ public:
     void Initialize() override;
     void FocusNextGoal();
 
-    static void OpenPopupPassBuy(Node& window);  // the panel that sells the pass, over another window
+    // The panel that sells the pass, over another window.
+    static void OpenPopupPassBuy(Node& window, std::function<void()> onBought);
 
 private:
     void Created() override;

@@ -54,9 +54,9 @@ bool CheckCanPick() {
 
 void Report(const RewardData& prize) {
     const Biweekly::ReportTags tags = Biweekly::Tags();
-    AppEventManager::EVENT_RANDOM_BOARD_GET_GIFT(NameOf(prize.itemType), std::to_string(prize.cnt == -1 ? 1 : prize.cnt),
-                                                 std::to_string(Event()._accGameReset), tags.days, tags.eventKey,
-                                                 tags.paidPass);
+    AppEventManager::EVENT_RANDOM_BOARD_GET_GIFT(
+        NameOf(prize.itemType), std::to_string(prize.cnt == -1 ? 1 : prize.cnt), std::to_string(Event()._accGameReset),
+        tags.days, tags.eventKey, tags.paidPass);
     NewAppEvent::PlayingTicketSpent(Billboard::Cost(), "BiweeklyEvent", "Biweekly_minigame", "Biweekly_ticket");
 }
 

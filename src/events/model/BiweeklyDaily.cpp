@@ -16,9 +16,10 @@ std::vector<BiweeklyDaily::Day> BiweeklyDaily::Days() {
     if (Event()._dailyReward->_rewardCellList.empty()) Event()._dailyReward->InitializeRewardCellList();
     std::vector<Day> days;
     for (const auto* row : SpecDataManager::GetBiweeklyEventDailyRewardSpecsByEventId(Event()._eventId))
-        days.push_back({row->id, Utils::DateOf(schedule->event_start).AddDays(row->id - 1),
-                        BiweeklyEventRewardBase::StaticCreateRewardDataByString(row->reward_type, row->GetRewardCount()),
-                        row->GetEventCurrencyCount()});
+        days.push_back(
+            {row->id, Utils::DateOf(schedule->event_start).AddDays(row->id - 1),
+             BiweeklyEventRewardBase::StaticCreateRewardDataByString(row->reward_type, row->GetRewardCount()),
+             row->GetEventCurrencyCount()});
     return days;
 }
 

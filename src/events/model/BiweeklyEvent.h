@@ -9,7 +9,7 @@
 namespace Biweekly {
 
 BiweeklyEventDataSet& Event();
-int ThemeIndex();                                 // from 0, for its pictures
+int ThemeIndex();                                // from 0, for its pictures
 std::string ThemeText(std::string_view key_id);  // in the player's language
 
 // For an answer that comes late: it belongs to the event that ran when it was asked for.

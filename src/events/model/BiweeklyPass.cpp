@@ -91,4 +91,6 @@ std::vector<RewardData> BiweeklyPass::GrantChest(const RewardData& reward) {
     return granted;
 }
 
-void BiweeklyPass::ShowRewards(std::vector<RewardData> granted) { Rewards::StaticShowRewardFromList(std::move(granted)); }
+void BiweeklyPass::ShowRewards(std::vector<RewardData> granted) {
+    Rewards::StaticShowRewardFromList(std::move(granted));
+}

@@ -67,11 +67,11 @@ void ShopPassUI::UpdateSeasonPass() {
 void ShopPassUI::UpdateBiweeklyPass() {
     BiweeklyEventDataSet& event = PlayerDataManager::GetBiweeklyEventDataSet();
     const bool open = event.CheckNowOpenedEvent() && Utils::IsBiweeklyEventStageConditionOpen() && event._eventPass;
-    biweeklyPass->Show(StateOf(open, open && event._eventPass->IsPayedUser()), "biweekly_event_pass",
-                       [this] { PopupBiweeklyEventPass::OpenPopupPassBuy(*node->GetAbove<PopupModel>()->node); });
+    biweeklyPass->Show(StateOf(open, open && event._eventPass->IsPayedUser()), "biweekly_event_pass", [this] {
+        PopupBiweeklyEventPass::OpenPopupPassBuy(*node->GetAbove<PopupModel>()->node, [this] { UpdateView(); });
+    });
     if (!open) return;
-    biweeklyPass->picture->sprite =
-        GameResourceManager::GetbiweeklyEventPoint(Biweekly::ThemeIndex());
+    biweeklyPass->picture->sprite = GameResourceManager::GetbiweeklyEventPoint(Biweekly::ThemeIndex());
     biweeklyPass->CountDownTo([end = Timer::Time() + event.GetLeftTimeToEnd()] { return end; });
 }
 

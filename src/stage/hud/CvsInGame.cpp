@@ -11,6 +11,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
+#include "events/biweekly/BiweeklyEventCanvasIcon.h"
 #include "progression/model/Rebirth.h"
 #include "rules/Truncate.h"
 #include "skills/caster/SkillEntity.h"
