@@ -499,6 +499,13 @@ private:
                       return std::ranges::count(words, "selectable_4_grade_equipment") == 0 ||
                              std::ranges::count(words, "selectable_5_grade_equipment") == 0;
                   })
+            .Each("one choice serves all its selectable lines, so they are of one grade",
+                  [](auto& row) {
+                      std::set<std::string> choices;
+                      for (const std::string& word : row.GetItemIdList())
+                          if (word.starts_with("selectable_")) choices.insert(word);
+                      return choices.size() <= 1;
+                  })
             .Each("a sale starts before it ends",
                   [](auto& row) { return row.end_date.empty() || DateOf(row.start_date) < DateOf(row.end_date); });
         Table(&GameSpec::spec_shop_order).Each("the product exists", [&](auto& row) {

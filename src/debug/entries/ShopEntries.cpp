@@ -12,6 +12,8 @@
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "ui/frame/BottomBar.h"
+#include "shop/model/OfferGrants.h"
+#include "ui/rewards/CellReward.h"
 #include "ui/rewards/CellReward.h"
 
 namespace Debug {
@@ -21,14 +23,21 @@ using OfferEvent = GameEventManager::SpecialPacakgeEvent;
 const std::string kOffers = "DEVTEST_SpecialPackage";
 
 Action Offers(SpecialPackageType type) {
-    return [type] { GameEventManager::SendEvent(OfferEvent::Enroll, type); };
+    return [type] { SpecialPackageSystem::Request(type); };
 }
 
 void ResetSpecialPackageHistories() {
     Player().gamePlayData.specialPackageHistories.clear();
-    SpecialPackageSystem::CurrentActivated.clear();
-    SpecialPackageSystem::Expired.clear();
+    SpecialPackageSystem::RefreshData();
     GameEventManager::SendEvent(OfferEvent::Update);
+    SpecialPackageSystem::OnHistoryUpdated();
+}
+
+void ClaimStarterPack(SpecialPackageType type) {
+    const ShopSpecData* product = SpecDataManager::GetShoptSpecData(ShopSpecData::GetPID(type));
+    if (!product) return;
+    CellReward::fxGradeChangeLock = true;
+    Utils::ClaimStarterPack(*product);
 }
 
 void ClaimStarterPack(int pack) {
@@ -99,8 +108,8 @@ void AddOfferEntries(Entries& entries) {
                        "구글_프로모션_패키지"});
     for (int pack = 1; pack <= 5; pack++) {
         const std::string number = std::to_string(pack);
-        entries.push_back(
-            {"ShowStarterPack" + number, "starter pack", Offers(SpecialPackageType(int(StarterPack1) + pack - 1))});
+        const SpecialPackageType type = SpecialPackageSystem::StarterPack(pack);
+        entries.push_back({"ShowStarterPack" + number, "starter pack", Offers(type)});
         entries.push_back({"ClaimStarterPack" + number, "starter pack", With(ClaimStarterPack, pack)});
     }
     const auto add = [&](const std::string& category, std::initializer_list<SpecialPackageType> types) {

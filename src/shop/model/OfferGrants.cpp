@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
@@ -14,6 +13,9 @@
 #include "engine/base/Random.h"
 #include "growth/model/GrowthSpecs.h"
 #include "shop/model/ProductBuy.h"
+#include "shop/model/Offers.h"
+#include "shop/model/OfferRules.h"
+#include "shop/model/StepUp.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {
@@ -21,8 +23,7 @@ namespace {
 using Player = PlayerDataManager;
 using Rewards = std::vector<RewardData>;
 
-constexpr int32_t kPickedGrade = 5;
-constexpr int32_t kStepUpSteps = 5;
+using Offers::kPickedGrade;
 
 // An offer that came without picks, as from the mailbox, draws from all kinds. So does a pick that names none.
 template <class Row>
@@ -103,7 +104,7 @@ void Utils::PetSpPack(int32_t idx, const ShopSpecData& spec) {
 }
 
 void Utils::ClaimStepUpPackageReward(const ShopSpecData& spec) {
-    int32_t step = kStepUpSteps;
+    int32_t step = StepUp::kSteps;
     while (step > 0 && spec.key_name != StepKey(step)) step--;
     if (step == 0) return;
 
@@ -131,9 +132,8 @@ Rewards Utils::ParseShopSpecReward(std::string_view item_key, int32_t cnt, int32
 }
 
 void Utils::ClaimGoogleSummerPromotionPack(const ShopSpecData& spec) {
-    constexpr int32_t kBought = 2;
     constexpr size_t kSlots = 3;
-    PlayerPrefEx::setInt("google_summer_promo_first", kBought);
+    OfferRules::SettleSummerPromotion();
     Rewards rewards;
     for (const auto& [key, count] : spec.RewardLines())
         if (rewards.size() < kSlots) rewards.emplace_back(GetStringToItemType(key), count);

@@ -17,6 +17,8 @@
 #include "shop/model/OfferGrants.h"
 #include "shop/model/PackageGrants.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/Offers.h"
+#include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/TimePacks.h"
 
 namespace {
@@ -85,6 +87,12 @@ Rule RuleOf(const ShopSpecData& spec) {
     return found != rules.end() ? found->second : Rule();
 }
 
+// With the grant, so that a payment which arrives at the next launch ends it too. A gift leaves it running.
+void EndOffer(const ShopSpecData& spec, const std::string& orderId) {
+    const SpecialPackageType offer = Offers::KindOf(spec.pid);
+    if (offer != SpecialPackageType::None && orderId != "post_reward") SpecialPackageSystem::ClaimReward(offer);
+}
+
 ByKeyName<std::string> MakeTitles() {
     ByKeyName<std::string> titles{{
         {"eqDrawAd", "local_162"},
@@ -111,6 +119,7 @@ void Utils::ProductBuy(const ShopSpecData* spec, const std::string& orderId) {
     rule.grant(*spec);
     if (rule.mark) PlayerDataManager::GetShopProduct().*rule.mark = rule.markedAs;
     if (orderId != kPostOrderId) TimePacks::NoteSale(*spec);
+    EndOffer(*spec, orderId);
     AddIAPHistory(*spec, orderId);
     GameHost::ForceSaveUserData();
     NewAppEvent::StateInfo();

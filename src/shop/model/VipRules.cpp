@@ -103,6 +103,21 @@ Perks PerksUpTo(int32_t level) {
     return perks;
 }
 
+Perks PerksGained(int32_t before, int32_t after) {
+    const auto valueIn = [](const std::vector<Perk>& section, const Perk& perk) {
+        const Perk* same = FindBy(section, &Perk::key, perk.key);
+        return same ? same->value : 0;
+    };
+    const Perks former = PerksUpTo(before), own = PerksUpTo(Level());
+    Perks perks = PerksUpTo(after);
+    for (Perk& perk : perks.general) perk.isNew = perk.value != valueIn(former.general, perk);
+    for (Perk& perk : perks.tail) perk.isNew = perk.value != valueIn(former.tail, perk);
+    std::erase_if(perks.general, [](const Perk& perk) { return !perk.isNew; });
+    std::erase_if(perks.tail,
+                  [&](const Perk& perk) { return perk.value <= valueIn(own.tail, perk) + valueIn(own.general, perk); });
+    return perks;
+}
+
 std::string PerkText(const Perk& perk) {
     const std::string text = ToLocalizedString("vip_" + perk.key);
     const std::string number = Format("<color=#FFD08D>{0}</color>", perk.value);

@@ -23,6 +23,8 @@ struct Perks {
 };
 // Summed over all levels up to this one. What the level itself brings is new, unless the player has passed it.
 Perks PerksUpTo(int32_t level);
+// The sums up to `after`: of the perks that rise beyond `before`, and of the tail's that beat what the player has.
+Perks PerksGained(int32_t before, int32_t after);
 std::string PerkText(const Perk& perk);
 
 // ---- Rewards

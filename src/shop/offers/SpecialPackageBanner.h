@@ -1,16 +1,49 @@
-// The banner of a special offer in the shop.
+// The banners of the special offers in the shop: shop/TimeDeals.xml.
 #pragma once
 
-#include "engine/scene/Resources.h"
-#include "engine/scene/Scene.h"
-#include "shop/model/ShopSpecs.h"
+#include "shop/offers/OfferFace.h"
 
-class SpecialPackageBanner : public Component {
+class VipIcon;
+
+class SpecialPackageBanner : public OfferFace {
 public:
-    virtual void OnClick() { NotBuilt("shop: open an offer from its banner"); }
-    virtual void RefreshUI() { NotBuilt("shop: the banner of an offer"); }
+    virtual void OnClick();
+    void RefreshUI() override;
+
+    void Created() override;
     void Shown() override { RefreshUI(); }
 
-    SpecialPackageType packageType = SpecialPackageType::None;
-    SCENE(Component, packageType)
+private:
+    void ReportClick() const;
+
+    Optional<Button> buttonBanner;
+    Optional<Text> txtPrice, textSalePer;
+    SCENE(OfferFace, buttonBanner, txtPrice, textSalePer)
+};
+
+class NoAdBanner : public SpecialPackageBanner {
+public:
+    void OnClick() override;
+    void RefreshUI() override;
+
+private:
+    Text* about{};
+    SCENE(SpecialPackageBanner, about)
+};
+
+class VIPBanner : public SpecialPackageBanner {
+public:
+    void RefreshUI() override;
+
+private:
+    VipIcon *beforeVipIcon{}, *afterVipIcon{};
+    SCENE(SpecialPackageBanner, beforeVipIcon, afterVipIcon)
+};
+
+class GoogleSummerPromotionBanner : public SpecialPackageBanner {
+public:
+    void RefreshUI() override;
+
+private:
+    void UpdateTime() override;
 };

@@ -11,6 +11,10 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "shop/model/ShopRecords.h"
+#include "shop/model/Offers.h"
+#include "shop/store/VipTag.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/rewards/CellReward.h"
 #include "shop/model/SpecialPackageSystem.h"
 
 COMPONENT(ShopItemSorter)
@@ -18,14 +22,6 @@ COMPONENT(ShopTimeDealUI)
 COMPONENT(GemPackBanner)
 
 namespace {
-
-SpecialPackageType KindOf(const SpecialPackageHistory& offer) {
-    try {
-        return ShopSpecData::GetPackageType(offer._id);
-    } catch (const std::exception&) {
-        return SpecialPackageType::None;  // a product that this version does not know
-    }
-}
 
 // Freedom from advertisements stays on the shelf after its time, until it is bought.
 bool IsAbleInExpiredList(SpecialPackageType kind) {
@@ -66,9 +62,9 @@ void ShopTimeDealUI::Created() {
 void ShopTimeDealUI::UpdateSpecialPackage() {
     for (SpecialPackageBanner* banner : banners) banner->node->SetActive(false);
     if (itemSorter) itemSorter->FlushList();
-    for (const auto& offer : SpecialPackageSystem::CurrentActivated) BannerOn(KindOf(*offer));
-    for (const auto& offer : SpecialPackageSystem::Expired)
-        if (IsAbleInExpiredList(KindOf(*offer))) BannerOn(KindOf(*offer));
+    for (const auto& offer : ActionArcadeSystem::GetCurrentActivatedSpecialPackages()) BannerOn(Offers::KindOf(offer->_id));
+    for (const auto& offer : ActionArcadeSystem::GetExpiredSpecialPackages())
+        if (IsAbleInExpiredList(Offers::KindOf(offer->_id))) BannerOn(Offers::KindOf(offer->_id));
     if (itemSorter) itemSorter->SortItems();
 }
 

@@ -50,11 +50,17 @@ void ActionArcadeSystem::ShowCardPointRewardAlert(const std::vector<RewardData>&
     GameUIManager::ShowRewardAlert(title, rewards);
 }
 
-bool ActionArcadeSystem::IsActiveSpecialPack(SpecialPackageType type) {
-    const auto offer =
-        FindBy(SpecialPackageSystem::CurrentActivated, &SpecialPackageHistory::_id, ShopSpecData::GetPID(type));
-    return offer && !offer->IsExpired();
+bool ActionArcadeSystem::IsActiveSpecialPack(SpecialPackageType type) { return SpecialPackageSystem::IsRunning(type); }
+
+const SpecialPackageSystem::Histories& ActionArcadeSystem::GetCurrentActivatedSpecialPackages() {
+    return SpecialPackageSystem::CurrentActivated;
 }
+
+const SpecialPackageSystem::Histories& ActionArcadeSystem::GetExpiredSpecialPackages() {
+    return SpecialPackageSystem::Expired;
+}
+
+void ActionArcadeSystem::RefreshSpecialPackagesData() { SpecialPackageSystem::ActiveExpiredCheck(); }
 
 void ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType type) {
     SpecialPackageSystem::OpenSpecialPackagePopup(type, false);

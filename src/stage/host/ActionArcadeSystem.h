@@ -20,6 +20,7 @@ class HeroStatSystem;
 struct ResPacketSetUserData;
 struct ResPacketVersionCheck;
 struct RewardData;
+struct SpecialPackageHistory;
 enum class SpecialPackageType : int;
 
 class ActionArcadeSystem : public SceneSingleton<ActionArcadeSystem>, public GameHost {
@@ -40,6 +41,9 @@ public:
     // ---- Special offers
     static bool IsActiveSpecialPack(SpecialPackageType type);
     static void OpenSpecialPackage(SpecialPackageType type);
+    static const std::vector<std::shared_ptr<SpecialPackageHistory>>& GetCurrentActivatedSpecialPackages();
+    static const std::vector<std::shared_ptr<SpecialPackageHistory>>& GetExpiredSpecialPackages();
+    static void RefreshSpecialPackagesData();  // ends those whose time is up
 
     // ---- The screen
     static void SetInputLock(bool on);  // no touch reaches anything

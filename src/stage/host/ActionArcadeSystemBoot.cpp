@@ -34,6 +34,7 @@
 #include "shop/model/SpecialPackageSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
+#include "shop/offers/PopupSpecialPackage.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -118,7 +119,8 @@ void ActionArcadeSystem::StartHud() {
 }
 
 void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
-    SpecialPackageSystem::InitializeSystem();
+    SpecialPackageSystem::InitializeSystem(this);
+    SpecialPackageSystem::OnPopupWanted.Add(this, PopupSpecialPackage::Show);
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
     record.biweeklyEventDataset.InitializeData();

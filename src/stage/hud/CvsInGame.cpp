@@ -25,6 +25,8 @@
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
+#include "shop/model/SpecialPackageSystem.h"
+#include "shop/offers/SpecialPackageGroup.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CvsInGame)
@@ -41,6 +43,7 @@ void CvsInGame::Created() {
     SeasonPassInfo::OnPointAdded.Add(this, RefreshSeassonPassText);
     SeasonPassInfo::OnSeasonReset.Add(this, RefreshSeassonPassText);
     PopupManager::OnOpening.Add(this, [] { ClearInput(); });
+    SpecialPackageSystem::OnHistoryUpdated.Add(this, RefreshDailyRwdBtn);
     PopupManager::OnEmptied.Add(this, CheckPackageShow);
     WhenInitialized(this, [this] { Init(); });
 }

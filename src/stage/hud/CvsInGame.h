@@ -25,6 +25,7 @@ class Puppet;
 class SkillEntity;
 class SkillRange;
 class Slider;
+class SpecialPackageGroup;
 class Stick;
 class Text;
 class VariableJoystick;
@@ -79,7 +80,7 @@ public:
     static void HidePackageGroup();
     static void PostViewCheck();
     static void NoteViewCheck();
-    static void CheckPackageShow() { NotBuilt("shop: open the offers that have become due"); }
+    static void CheckPackageShow();  // starts the offers that are due, unless the player is busy
 
     void Created() override;
     void Hidden() override { ClearInput(); }
@@ -89,7 +90,7 @@ public:
     double _swapCoolTime = 0;          // seconds left
     std::vector<Node*> tsRealBtnList;  // the controls that the player may move and scale
     Group* controls{};                 // around all of them
-    Node* specialPackageGroup{};       // where the buttons of special offers stand
+    SpecialPackageGroup* specialPackageGroup{};
 
 private:
     static constexpr double kIdle = -1;

@@ -32,6 +32,10 @@
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
+#include "data/BatterySaver.h"
+#include "shop/model/OfferRules.h"
+#include "shop/model/Offers.h"
+#include "shop/offers/SpecialPackageGroup.h"
 #include "ui/widgets/GameResourceManager.h"
 
 namespace {
@@ -44,10 +48,9 @@ bool HasReached(std::string_view stageOption) {
 }
 
 Offer ActiveVipOffer() {
-    using enum SpecialPackageType;
-    for (const Offer offer : {Vip4, Vip6, Vip8, Vip10, Vip11, Vip12New, Vip13, Vip14})
-        if (ActionArcadeSystem::IsActiveSpecialPack(offer)) return offer;
-    return None;
+    for (const Offers::VipLeap& leap : Offers::kVipLeaps)
+        if (ActionArcadeSystem::IsActiveSpecialPack(leap.type)) return leap.type;
+    return Offer::None;
 }
 
 Offer ActivePassOffer() {
@@ -202,11 +205,17 @@ void CvsInGame::UpdateBiweeklyEventIcon() {
 }
 
 void CvsInGame::ShowPackageGroup() {
-    if (ins) ins->specialPackageGroup->scale = {1, 1, 1};
+    if (ins) ins->specialPackageGroup->SetCollapsed(false);
 }
 
 void CvsInGame::HidePackageGroup() {
-    if (ins) ins->specialPackageGroup->scale = {};
+    if (ins) ins->specialPackageGroup->SetCollapsed(true);
+}
+
+void CvsInGame::CheckPackageShow() {
+    if (!GameHost::Initialized || PopupManager::IsAnyOpened() || ActionArcadeSystem::IsTutorial() || BatterySaver::safeMode)
+        return;
+    OfferRules::CheckPackageShow();
 }
 
 // ---- The red dots of the mailbox

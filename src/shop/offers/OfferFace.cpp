@@ -1,0 +1,48 @@
+#include "shop/offers/OfferFace.h"
+
+#include "data/Localize.h"
+#include "data/spec/SpecDataManager.h"
+#include "shop/model/Offers.h"
+#include "shop/store/VipTag.h"
+#include "ui/rewards/CellReward.h"
+#include "ui/widgets/Ticker.h"
+#include "ui/widgets/UIExtensions.h"
+
+const ShopSpecData* OfferFace::Spec() const { return Offers::ProductOf(packageType); }
+
+void OfferFace::RefreshUI() {
+    UpdateTime();
+    const ShopSpecData* product = Spec();
+    if (!product) return;
+    if (title) Localize(title.Get(), product->key_name);
+    if (vipTag) vipTag->Show(*product);
+    if (contentCell)
+        BindCells(contentCell.Get(), Offers::Contents(*product),
+                  [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
+}
+
+void OfferFace::UpdateTime() {
+    if (!timeRoot) return;
+    const TimeSpan left = Offers::TimeLeft(packageType);
+    timeRoot->SetActive(left > TimeSpan());
+    txtTime->text = Countdown::Clock(left);
+}
+
+std::string OfferFace::SaleText(float percent) {
+    return Format(ToLocalizedString(percent < 100 ? "special_pack_sale_percent" : "text_price_value"), percent);
+}
+
+std::string OfferFace::AdFreeDaysText() {
+    return Format(ToLocalizedString("ad_package_popup_reward_desc_1"),
+                  SpecDataManager::GetOptionValue("PACKAGE_NO_AD_REWARD_DATE"));
+}
+
+std::string FamilyOf(SpecialPackageType type) {
+    using enum SpecialPackageType;
+    if (Offers::IsVip(type)) return "Vip";
+    if (type == Gem1 || (type >= Gem2 && type <= Gem7)) return "Gems";
+    if (type >= StarterPack1 && type <= StarterPack5) return "Starter";
+    if (type == GoogleOnlyEq) return FamilyOf(Equipment2);
+    if (type == GoogleOnlyPet) return FamilyOf(Pet2);
+    return type == GoogleSummerPromotion ? "Summer" : std::string(NameOf(type));
+}

@@ -1,0 +1,33 @@
+// What an offer's view and its banner share: the name, the VIP points and the time that is left.
+#pragma once
+
+#include <string>
+
+#include "engine/canvas/Widgets.h"
+#include "shop/model/ShopSpecs.h"
+
+class CellReward;
+class VipTag;
+
+class OfferFace : public Component {
+public:
+    virtual void RefreshUI();
+    const ShopSpecData* Spec() const;  // null: the table lacks its product
+    void EveryFrame() override { UpdateTime(); }
+
+    SpecialPackageType packageType = SpecialPackageType::None;
+
+protected:
+    virtual void UpdateTime();
+    static std::string SaleText(float percent);  // "70% off", and from 100 on "500% value"
+    static std::string AdFreeDaysText();
+
+    Optional<Text> title, txtTime;
+    Optional<Node> timeRoot;
+    Optional<VipTag> vipTag;
+    Optional<CellReward> contentCell;  // it and its clones show the product's reward lines
+    SCENE(Component, packageType, title, txtTime, timeRoot, vipTag, contentCell)
+};
+
+// Kinds that look alike share their templates: "Gems" names the view shop/GemsOffer and the button shop/GemsButton.
+std::string FamilyOf(SpecialPackageType type);

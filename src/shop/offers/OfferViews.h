@@ -1,0 +1,66 @@
+// The views of the offers that leave nothing to choose: shop/OfferViews.xml.
+#pragma once
+
+#include "shop/offers/PopupSpecialPackage.h"
+
+class CellDesc;
+class HeroPreview;
+class PopInPanel;
+class RewardStrip;
+class VipIcon;
+
+class JewelSpecialPackage : public SpecialPackageElement {
+    void UpdateView() override;
+
+    Text* txtRewardCnt{};
+    SCENE(SpecialPackageElement, txtRewardCnt)
+};
+
+class SeasonPassSpecialPackage : public SpecialPackageElement {
+    void UpdateView() override;
+    std::optional<PopupType> Backdrop() const override { return PopupType::PopupSeasonPass; }
+
+    RewardStrip* rewards{};
+    SCENE(SpecialPackageElement, rewards)
+};
+
+class NoAdSpecialPackage : public SpecialPackageElement {
+    void UpdateView() override;
+    void OnClickBuy() override;
+
+    Text *textReward1{}, *textReward2{};
+    SCENE(SpecialPackageElement, textReward1, textReward2)
+};
+
+class StarterSpecialPackage : public SpecialPackageElement {
+    void Created() override;
+    void UpdateView() override;
+
+    Text* desc{};
+    HeroPreview* figure{};
+    Button* skinDetailButton{};
+    PopInPanel* skinDetailRect{};
+    CellReward* costumeCell{};
+    SCENE(SpecialPackageElement, desc, figure, skinDetailButton, skinDetailRect, costumeCell)
+};
+
+class VipSpecialPackage : public SpecialPackageElement {
+    void UpdateView() override;
+    std::optional<PopupType> Backdrop() const override { return PopupType::PopupVip; }
+    void UpdateStat();
+
+    Text *txtDesc{}, *descText{}, *tailDesc{};
+    VipIcon *beforeVipIcon{}, *afterVipIcon{};
+    RewardStrip* rewards{};
+    CellDesc *cellDesc{}, *cellTailDesc{};
+    Node* goTailRoot{};
+    ScrollView* perkScroll{};
+    SCENE(SpecialPackageElement, txtDesc, descText, tailDesc, beforeVipIcon, afterVipIcon, rewards, cellDesc,
+          cellTailDesc, goTailRoot, perkScroll)
+};
+
+// Closes as soon as the promotion is over.
+class GoogleSummerPromotionSpecialPackage : public SpecialPackageElement {
+    void UpdateView() override;
+    void UpdateTime() override;
+};

@@ -1,0 +1,86 @@
+#include "shop/offers/PopupSpecialPackage.h"
+
+#include "data/Announce.h"
+#include "engine/scene/Resources.h"
+#include "engine/scene/Template.h"
+#include "shop/model/Buying.h"
+#include "shop/screens/PurchaseButton.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/Motions.h"
+#include "ui/widgets/PopInPanel.h"
+
+COMPONENT(PopupSpecialPackage)
+
+// ---- A view
+
+void SpecialPackageElement::Created() {
+    purchaseButton->AddListener([this] { OnClickBuy(); });
+    close->onClick += [this] { OnClickClose(); };
+}
+
+void SpecialPackageElement::RefreshUI() {
+    OfferFace::RefreshUI();
+    const ShopSpecData* product = Spec();
+    if (!product) return;
+    purchaseButton->SetPriceCurrent(PriceText(*product));
+    purchaseButton->SetSaleAmount(SaleText(product->price_percent));
+    purchaseButton->saleTag->SetActive(product->price_percent > 0);
+}
+
+void SpecialPackageElement::OnClickBuy() { node->GetAbove<PopupSpecialPackage>()->TryPurchase(); }
+
+void SpecialPackageElement::OnClickClose() { node->GetAbove<PopupSpecialPackage>()->Close(); }
+
+bool SpecialPackageElement::CloseDetail() {
+    for (PopInPanel* panel : node->GetBelow<PopInPanel>())
+        if (panel->IsOpen()) {
+            panel->Close();
+            return true;
+        }
+    return false;
+}
+
+// ---- The window
+
+void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
+    PopupManager::GetPopup<PopupSpecialPackage>(PopupType::SpecialPackage)->SetCurrentPackage(type, firstOpen);
+    PopupManager::Open(PopupType::SpecialPackage);
+}
+
+void PopupSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool firstOpen) {
+    if (CurrentActivedElement) return;
+    SpecialPackageElement*& view = created[type];
+    if (!view) view = Resources::Build("shop/" + FamilyOf(type) + "Offer", *node)->Get<SpecialPackageElement>();
+    view->packageType = type;
+    view->node->SetActive(true);
+    CurrentActivedElement = view;
+    if (const auto backdrop = view->Backdrop(); backdrop && !firstOpen) PopupManager::Open(*backdrop);
+}
+
+void PopupSpecialPackage::OnOpened() {
+    PopupModel::OnOpened();
+    if (!CurrentActivedElement) return Close();
+    PopIn(CurrentActivedElement->node, 0.1).Real();
+    CurrentActivedElement->UpdateView();
+}
+
+void PopupSpecialPackage::OnClosed() {
+    if (SpecialPackageElement* view = std::exchange(CurrentActivedElement, nullptr)) {
+        view->CloseDetail();
+        view->node->SetActive(false);
+    }
+    PopupModel::OnClosed();
+}
+
+void PopupSpecialPackage::OnClickBackKey() {
+    if (!CurrentActivedElement || !CurrentActivedElement->CloseDetail()) Close();
+}
+
+// The grant ends the offer. The store may answer when the window shows another one.
+void PopupSpecialPackage::TryPurchase() {
+    const ShopSpecData* product = CurrentActivedElement ? CurrentActivedElement->Spec() : nullptr;
+    if (!product) return Announce::Alert("shop_notLiveProduct");
+    BuyForMoney(*product, ForThisLife(this, [this, bought = CurrentActivedElement] {
+                    if (CurrentActivedElement == bought) Close();
+                }));
+}

@@ -1,0 +1,44 @@
+// The window of the special offers. It shows one at a time, through a view for each kind: shop/OfferViews.xml.
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "shop/offers/OfferFace.h"
+#include "ui/stack/PopupModel.h"
+
+class PurchaseButton;
+
+class SpecialPackageElement : public OfferFace {
+public:
+    void RefreshUI() override;
+    virtual void UpdateView() { RefreshUI(); }  // at each opening
+    virtual void OnClickBuy();
+    void OnClickClose();
+    bool CloseDetail();  // false: no panel was open
+    // The window whose button on the HUD the offer has replaced. It opens below the offer that the player asks for.
+    virtual std::optional<PopupType> Backdrop() const { return std::nullopt; }
+
+    void Created() override;
+
+private:
+    PurchaseButton* purchaseButton{};
+    Button* close{};
+    SCENE(OfferFace, purchaseButton, close)
+};
+
+class PopupSpecialPackage : public PopupModel {
+public:
+    // While the window is open it keeps the offer that it has.
+    static void Show(SpecialPackageType type, bool firstOpen);
+    void TryPurchase();
+    void OnClickBackKey() override;
+
+private:
+    void SetCurrentPackage(SpecialPackageType type, bool firstOpen);
+    void OnOpened() override;
+    void OnClosed() override;
+
+    std::map<SpecialPackageType, SpecialPackageElement*> created;
+    SpecialPackageElement* CurrentActivedElement = nullptr;
+};
