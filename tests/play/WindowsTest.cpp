@@ -88,7 +88,8 @@ protected:
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Run(2);
-        for (; PopupManager::IsAnyOpened(); Run(0.5)) PopupManager::CloseAll();  // rewards wait in a queue
+        // Rewards wait in a queue, and offers come a second after the last window.
+        for (; PopupManager::IsAnyOpened(); Run(1.1)) PopupManager::CloseAll();
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.

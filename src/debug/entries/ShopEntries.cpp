@@ -33,13 +33,6 @@ void ResetSpecialPackageHistories() {
     SpecialPackageSystem::OnHistoryUpdated();
 }
 
-void ClaimStarterPack(SpecialPackageType type) {
-    const ShopSpecData* product = SpecDataManager::GetShoptSpecData(ShopSpecData::GetPID(type));
-    if (!product) return;
-    CellReward::fxGradeChangeLock = true;
-    Utils::ClaimStarterPack(*product);
-}
-
 void ClaimStarterPack(int pack) {
     const ShopSpecData* product = SpecDataManager::GetShoptSpecData("package_starter_" + std::to_string(pack));
     if (!product) return;

@@ -124,12 +124,4 @@ bool OfferRules::HoldBackSummerPromotion() {
     return true;
 }
 
-void OfferRules::ReofferSummerPromotion() {
-    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
-    if (PlayerPrefEx::getInt(kSummerShowing) != kHeldBack || int64_t(festival.eventDice) >= festival.accGetDiceCount)
-        return;
-    SettleSummerPromotion();
-    System::OpenSpecialPackagePopup(GoogleSummerPromotion, false);
-}
-
 void OfferRules::SettleSummerPromotion() { PlayerPrefEx::setInt(kSummerShowing, kSettled); }

@@ -15,6 +15,7 @@
 #include "ui/widgets/HeroPreview.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/Ticker.h"
+#include "shop/model/SeasonPassRules.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(JewelSpecialPackage)
@@ -31,6 +32,7 @@ void JewelSpecialPackage::UpdateView() {
 
 void SeasonPassSpecialPackage::UpdateView() {
     RefreshUI();
+    txtPoints->text = "+" + Utils::GetThousandCommaText(SeasonPassRules::kPointsOfPurchase);
     rewards->Show(Offers::PaidSeasonRewards());
 }
 

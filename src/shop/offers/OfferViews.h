@@ -21,7 +21,8 @@ class SeasonPassSpecialPackage : public SpecialPackageElement {
     std::optional<PopupType> Backdrop() const override { return PopupType::PopupSeasonPass; }
 
     RewardStrip* rewards{};
-    SCENE(SpecialPackageElement, rewards)
+    Text* txtPoints{};
+    SCENE(SpecialPackageElement, rewards, txtPoints)
 };
 
 class NoAdSpecialPackage : public SpecialPackageElement {

@@ -13,7 +13,7 @@
 #include "shop/store/VipTag.h"
 #include "shop/vip/VipIcon.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/frame/SafeMode.h"
+#include "ui/windows/SafeMode.h"
 #include "ui/rewards/CellReward.h"
 
 COMPONENT(SpecialPackageBanner)

@@ -17,7 +17,7 @@
 #include "shop/offers/OfferFace.h"
 #include "shop/vip/VipIcon.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/frame/SafeMode.h"
+#include "ui/windows/SafeMode.h"
 #include "ui/widgets/Ticker.h"
 
 COMPONENT(SpecialPackageButton)

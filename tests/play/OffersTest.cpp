@@ -1,0 +1,76 @@
+// Buying special offers by touch in the real game, on the shipped content.
+#include "FirstLaunch.h"
+#include "GameTest.h"
+#include "battle/field/ZTEntity.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "engine/scene/Resources.h"
+#include "server/LocalServer.h"
+#include "shop/model/SpecialPackageSystem.h"
+#include "data/player/RewardData.h"
+#include "shop/model/ShopSpecs.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+using enum SpecialPackageType;
+
+class OffersInPlay : public GameTest {
+protected:
+    OffersInPlay() {
+        LocalServer::ConnectGame("");
+        Resources::Build("scenes/Title", root)->SetActive(true);
+        Play(kFirstLaunch + "reach 1 10\nrun 1");
+        ZTEntity::ins->enabled = false;  // no reward comes in between
+        CloseWindows();
+    }
+
+    void CloseWindows() {
+        for (Run(1); PopupManager::IsAnyOpened(); Run(1.1)) PopupManager::CloseAll();
+    }
+    static const EquipmentSpecData& NewestPiece() {
+        return *SpecDataManager::GetEquipmentGroupSpecData(
+            RewardData(*Player::GetEquipmentInventory().itemList.back()).itemIdx);
+    }
+};
+
+TEST_F(OffersInPlay, GearIsChosenAndPaidAndItsButtonGoes) {
+    Player::GetGamePlayData().equipmentMileageRewardedCountNew = 1;
+    Play("open Shop\nrun 1\nback\nuntil Equipment1Offer 2\nrun 1\nback\nrun 2\ntap Equipment1Button\nrun 1");
+    Play("tap purchaseButton\nrun 1");
+    EXPECT_FALSE(Visible("storeBuy"));
+
+    Play("tap btnLeft\ntap purchaseButton\nrun 1\ntap storeCancel\nrun 1");
+    EXPECT_TRUE(SpecialPackageSystem::IsRunning(Equipment1));
+    Play("tap purchaseButton\nrun 1\ntap storeBuy\nrun 1");
+    EXPECT_EQ(NewestPiece().eq_type, int(eEquipType::Rings));
+    EXPECT_FALSE(Visible("Equipment1Offer"));
+    CloseWindows();
+    EXPECT_FALSE(Visible("Equipment1Button"));
+}
+
+TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
+    for (const auto type : {Vip4, Vip6}) SpecialPackageSystem::Request(type);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupVip));
+    CloseWindows();
+    EXPECT_EQ(TextOf("VipButton/txtVip"), "6");
+    EXPECT_FALSE(Visible("VipButton", 2));
+
+    Play("tap VipButton\nrun 1\nback");
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupVip));
+    Play("away 90000\nrun 2");
+    CloseWindows();
+    EXPECT_FALSE(Visible("VipButton"));
+}
+
+TEST_F(OffersInPlay, TheStepUpPackageSellsInOrderAndGivesTheKindOnShow) {
+    Play("open Shop\nrun 1\ntap tabPacks\nrun 1\ntap step2\ntap stepUp/btnBuy\nrun 1");
+    EXPECT_FALSE(Visible("storeBuy"));
+    Play("tap step1\ntap stepUp/buttonLeft\ntap stepUp/btnBuy\nrun 1\ntap storeBuy\nrun 1");
+    EXPECT_EQ(NewestPiece().eq_type, int(eEquipType::Rings));
+    EXPECT_TRUE(Visible("stepUp/goPurchased"));
+}
+
+}  // namespace

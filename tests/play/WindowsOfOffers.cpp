@@ -1,0 +1,53 @@
+// The special offers: a view of each family, and all of them at once on the HUD and in the shop.
+#include "Windows.h"
+#include "core/DateText.h"
+#include "core/NumberText.h"
+#include "core/Timer.h"
+#include "shop/model/ShopSpecs.h"
+#include "shop/model/SpecialPackageSystem.h"
+
+namespace {
+
+using enum SpecialPackageType;
+
+View Offer(std::string name, SpecialPackageType type, std::string then = "") {
+    const auto open = [=] {
+        SpecialPackageSystem::Request(type);
+        SpecialPackageSystem::OpenSpecialPackagePopup(type, true);  // it may have been running already
+        Script::Run("run 1\n" + then);
+    };
+    return {std::move(name), open, type == NoAd ? View::kAdvancedRecord : View::kNewRecord};
+}
+
+void StartMany() {
+    for (const auto type : {Gem7, StarterPack5, Equipment2, Pet1, NoAd, SeasonPass, Vip4, Vip14})
+        SpecialPackageSystem::Request(type);
+    PopupManager::CloseAll();
+}
+
+void ShowDealsInSeason() {
+    Script::Run(Format("away {0}", int64_t((DateTime(2026, 12, 20) - Timer::Time()).TotalSeconds())) + "\nrun 3");
+    StartMany();
+    Script::Run("run 2");
+    PopupManager::CloseAll();
+    Script::Run("open Shop");
+}
+
+const std::string kPickBoth = "tap btnLeft\ntap btnRight 2\n";
+
+const Views views{
+    Offer("SpecialPackage", Gem7),
+    Offer("Offer_NoAd", NoAd),
+    Offer("Offer_Pass", SeasonPass),
+    Offer("Offer_Vip", Vip8),
+    Offer("Offer_Starter", StarterPack5),
+    Offer("Offer_Costume", StarterPack3, "tap skinDetailButton"),
+    Offer("Offer_Gear", Equipment1),
+    Offer("Offer_TwoGear", Equipment2, kPickBoth),
+    Offer("Offer_TwoPets", Pet2, kPickBoth),
+    Offer("Offer_PetDetail", Pet1, "tap btnRight\ntap choiceCell 2"),
+    {"Offer_Buttons", StartMany, View::kAdvancedRecord},
+    {"Offer_Banners", ShowDealsInSeason, View::kNewRecord},
+};
+
+}  // namespace
