@@ -4,12 +4,12 @@
 #include "battle/field/ZTEntity.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
 #include "server/LocalServer.h"
-#include "shop/model/SpecialPackageSystem.h"
-#include "data/player/RewardData.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/SpecialPackageSystem.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {

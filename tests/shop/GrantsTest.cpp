@@ -150,11 +150,11 @@ TEST_F(Grants, RunningOffersAndTheUnboughtFreedomFromAdsHaveBannersInTheTablesOr
     SpecialPackageSystem::CurrentActivated = {offer("unknown"), offer("special_pack_gem_1"),
                                               offer("special_pack_pet_1")};
     SpecialPackageSystem::Expired = {offer("special_pack_gem_2"), noAds};
-    ShowXml(R"(<use template="shop/TimeDeals">
+    ShowXml(R"(<column is="ShopTimeDealUI ShopItemSorter" itemSorter="." listCategories="time_deal">
         <row name="banners" is="GemPackBanner" packageType="NoAd"><text name="textReward"/><text name="kind" text="ads"/></row>
         <row name="banners" is="GemPackBanner" packageType="Gem2"><text name="textReward"/><text name="kind" text="2"/></row>
         <row name="banners" is="GemPackBanner" packageType="Gem1"><text name="textReward"/><text name="kind" text="1"/></row>
-    </use>)");
+    </column>)");
     EXPECT_EQ(TextOf("kind", 1) + TextOf("kind", 2), "1ads");
     EXPECT_FALSE(Visible("kind", 3));
 

@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "PlayerTest.h"
+#include "core/NumberText.h"
 #include "core/Timer.h"
 #include "dungeons/model/GameSession.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SpecialPackageSystem.h"
-#include "core/NumberText.h"
 #include "shop/model/VipRules.h"
 
 namespace {

@@ -12,8 +12,6 @@
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "ui/frame/BottomBar.h"
-#include "shop/model/OfferGrants.h"
-#include "ui/rewards/CellReward.h"
 #include "ui/rewards/CellReward.h"
 
 namespace Debug {

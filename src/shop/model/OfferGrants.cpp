@@ -12,11 +12,11 @@
 #include "dungeons/model/GameSession.h"
 #include "engine/base/Random.h"
 #include "growth/model/GrowthSpecs.h"
-#include "shop/model/ProductBuy.h"
-#include "shop/model/Offers.h"
 #include "shop/model/OfferRules.h"
-#include "shop/model/StepUp.h"
+#include "shop/model/Offers.h"
+#include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/StepUp.h"
 
 namespace {
 

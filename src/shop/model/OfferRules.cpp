@@ -41,7 +41,8 @@ bool IsDueAgain(const SpecialPackageHistory& ended, SpecialPackageType type) {
 void OfferGems() {
     const auto best = int64_t(Player::GetBestStage());
     for (const ShopSpecData* row : SpecDataManager::GemSpecialPackageList())
-        if (const auto type = Offers::KindOf(row->pid); type != None && row->item_cnt_1 < best && best < row->item_cnt_2)
+        if (const auto type = Offers::KindOf(row->pid);
+            type != None && row->item_cnt_1 < best && best < row->item_cnt_2)
             System::Request(type);
 }
 

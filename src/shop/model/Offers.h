@@ -41,10 +41,10 @@ struct VipLeap {
     SpecialPackageType type;
     int32_t before, after;
 };
-inline constexpr VipLeap kVipLeaps[] = {
-    {SpecialPackageType::Vip4, 3, 4},    {SpecialPackageType::Vip6, 4, 6},    {SpecialPackageType::Vip8, 6, 8},
-    {SpecialPackageType::Vip10, 8, 10},  {SpecialPackageType::Vip11, 10, 11}, {SpecialPackageType::Vip12New, 11, 12},
-    {SpecialPackageType::Vip13, 12, 13}, {SpecialPackageType::Vip14, 13, 14}};
+inline constexpr VipLeap kVipLeaps[] = {{SpecialPackageType::Vip4, 3, 4},    {SpecialPackageType::Vip6, 4, 6},
+                                        {SpecialPackageType::Vip8, 6, 8},    {SpecialPackageType::Vip10, 8, 10},
+                                        {SpecialPackageType::Vip11, 10, 11}, {SpecialPackageType::Vip12New, 11, 12},
+                                        {SpecialPackageType::Vip13, 12, 13}, {SpecialPackageType::Vip14, 13, 14}};
 VipLeap LeapOf(SpecialPackageType type);  // from 1 to 1 for other kinds
 bool IsVip(SpecialPackageType type);
 std::vector<RewardData> RewardsWithinReach(const VipLeap& leap);

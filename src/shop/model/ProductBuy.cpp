@@ -15,9 +15,9 @@
 #include "dungeons/model/GameSession.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/OfferGrants.h"
+#include "shop/model/Offers.h"
 #include "shop/model/PackageGrants.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/model/Offers.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/TimePacks.h"
 

@@ -6,6 +6,7 @@
 #include "rules/SkinFormulas.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
+#include "shop/model/SeasonPassRules.h"
 #include "shop/passes/RewardStrip.h"
 #include "shop/screens/PurchaseButton.h"
 #include "shop/store/VipTag.h"
@@ -15,7 +16,6 @@
 #include "ui/widgets/HeroPreview.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/Ticker.h"
-#include "shop/model/SeasonPassRules.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(JewelSpecialPackage)

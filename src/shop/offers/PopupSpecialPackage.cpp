@@ -81,6 +81,6 @@ void PopupSpecialPackage::TryPurchase() {
     const ShopSpecData* product = CurrentActivedElement ? CurrentActivedElement->Spec() : nullptr;
     if (!product) return Announce::Alert("shop_notLiveProduct");
     BuyForMoney(*product, ForThisLife(this, [this, bought = CurrentActivedElement] {
-                    if (CurrentActivedElement == bought) Close();
-                }));
+        if (CurrentActivedElement == bought) Close();
+    }));
 }

@@ -13,8 +13,8 @@
 #include "shop/store/VipTag.h"
 #include "shop/vip/VipIcon.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/windows/SafeMode.h"
 #include "ui/rewards/CellReward.h"
+#include "ui/windows/SafeMode.h"
 
 COMPONENT(SpecialPackageBanner)
 COMPONENT(NoAdBanner)

@@ -17,8 +17,8 @@
 #include "shop/offers/OfferFace.h"
 #include "shop/vip/VipIcon.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/windows/SafeMode.h"
 #include "ui/widgets/Ticker.h"
+#include "ui/windows/SafeMode.h"
 
 COMPONENT(SpecialPackageButton)
 COMPONENT(SpecialPackageNoAdButton)

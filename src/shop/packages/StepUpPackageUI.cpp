@@ -51,9 +51,7 @@ void StepUpPackageUI::Created() {
     OnEndBuy = [this] { UpdateView(); };
 }
 
-void StepUpPackageUI::Shown() {
-    steps->ForceMove(std::min(StepUp::Next(), StepUp::kSteps));
-}
+void StepUpPackageUI::Shown() { steps->ForceMove(std::min(StepUp::Next(), StepUp::kSteps)); }
 
 int32_t StepUpPackageUI::Step() const { return steps->CurrentSelectedTabIndex; }
 

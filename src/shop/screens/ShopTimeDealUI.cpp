@@ -10,12 +10,12 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
-#include "shop/model/ShopRecords.h"
 #include "shop/model/Offers.h"
+#include "shop/model/ShopRecords.h"
+#include "shop/model/SpecialPackageSystem.h"
 #include "shop/store/VipTag.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/rewards/CellReward.h"
-#include "shop/model/SpecialPackageSystem.h"
 
 COMPONENT(ShopItemSorter)
 COMPONENT(ShopTimeDealUI)
@@ -62,7 +62,8 @@ void ShopTimeDealUI::Created() {
 void ShopTimeDealUI::UpdateSpecialPackage() {
     for (SpecialPackageBanner* banner : banners) banner->node->SetActive(false);
     if (itemSorter) itemSorter->FlushList();
-    for (const auto& offer : ActionArcadeSystem::GetCurrentActivatedSpecialPackages()) BannerOn(Offers::KindOf(offer->_id));
+    for (const auto& offer : ActionArcadeSystem::GetCurrentActivatedSpecialPackages())
+        BannerOn(Offers::KindOf(offer->_id));
     for (const auto& offer : ActionArcadeSystem::GetExpiredSpecialPackages())
         if (IsAbleInExpiredList(Offers::KindOf(offer->_id))) BannerOn(Offers::KindOf(offer->_id));
     if (itemSorter) itemSorter->SortItems();

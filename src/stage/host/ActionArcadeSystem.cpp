@@ -14,7 +14,6 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/FixedTables.h"
 #include "rules/HeroStatSystem.h"
-#include "shop/model/ShopRecords.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "ui/frame/GameUIManager.h"

@@ -32,9 +32,9 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
 #include "shop/model/SpecialPackageSystem.h"
+#include "shop/offers/PopupSpecialPackage.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
-#include "shop/offers/PopupSpecialPackage.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {

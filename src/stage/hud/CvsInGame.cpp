@@ -14,6 +14,8 @@
 #include "events/biweekly/BiweeklyEventCanvasIcon.h"
 #include "progression/model/Rebirth.h"
 #include "rules/Truncate.h"
+#include "shop/model/SpecialPackageSystem.h"
+#include "shop/offers/SpecialPackageGroup.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/ButtonLayout.h"
@@ -25,8 +27,6 @@
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
-#include "shop/model/SpecialPackageSystem.h"
-#include "shop/offers/SpecialPackageGroup.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CvsInGame)

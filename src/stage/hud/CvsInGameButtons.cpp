@@ -3,6 +3,7 @@
 
 #include "core/GameEventManager.h"
 #include "core/NumberText.h"
+#include "data/BatterySaver.h"
 #include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -26,16 +27,15 @@
 #include "rules/CloverFormulas.h"
 #include "rules/Stat.h"
 #include "rules/TimingFormulas.h"
+#include "shop/model/OfferRules.h"
+#include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/offers/SpecialPackageGroup.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
-#include "data/BatterySaver.h"
-#include "shop/model/OfferRules.h"
-#include "shop/model/Offers.h"
-#include "shop/offers/SpecialPackageGroup.h"
 #include "ui/widgets/GameResourceManager.h"
 
 namespace {
@@ -213,7 +213,8 @@ void CvsInGame::HidePackageGroup() {
 }
 
 void CvsInGame::CheckPackageShow() {
-    if (!GameHost::Initialized || PopupManager::IsAnyOpened() || ActionArcadeSystem::IsTutorial() || BatterySaver::safeMode)
+    if (!GameHost::Initialized || PopupManager::IsAnyOpened() || ActionArcadeSystem::IsTutorial() ||
+        BatterySaver::safeMode)
         return;
     OfferRules::CheckPackageShow();
 }
