@@ -33,7 +33,10 @@ void BiweeklyEventCanvasIcon::Created() {
 void BiweeklyEventCanvasIcon::Initialize() {
     constexpr double kSecondsBetweenLooks = 5;
     imageGrand->sprite = GrandPicture();
-    Biweekly::CheckNotification();
-    TickWhileShown(
-        node, [this] { imageBoost->SetActive(BiweeklyEventPassData::isBoostMode()); }, kSecondsBetweenLooks);
+    // A new day and the end of a waiting time come without a notice.
+    const auto look = [this] {
+        imageBoost->SetActive(BiweeklyEventPassData::isBoostMode());
+        Biweekly::CheckNotification();
+    };
+    TickWhileShown(node, look, kSecondsBetweenLooks);
 }

@@ -35,6 +35,9 @@ void PopupBiweeklyEvent::OnOpened() {
     TickWhileShown(textLeftTime->node, [this] { UpdateLeftTime(); });
 }
 
+// The next opening first asks which event runs.
+void PopupBiweeklyEvent::Hidden() { StopTicking(textLeftTime->node); }
+
 void PopupBiweeklyEvent::OnTabShown() {
     if (CurrentTab() == TabOf(eBiweeklyEventUIState::EventPass)) pagePass->FocusNextGoal();
 }
@@ -47,7 +50,7 @@ void PopupBiweeklyEvent::ClosePopup() {
 void PopupBiweeklyEvent::UpdateLeftTime() {
     const TimeSpan left = Event().GetLeftTimeToEnd();
     if (left > TimeSpan()) textLeftTime->text = Countdown::TwoUnits(left);
-    else if (IsOpened()) Close();
+    else Close();
 }
 
 void PopupBiweeklyEvent::CountTickets() {

@@ -14,6 +14,7 @@ public:
 private:
     void Created() override;
     void OnOpened() override;
+    void Hidden() override;
     void OnTabShown() override;
     void ClosePopup();
     void UpdateLeftTime();
