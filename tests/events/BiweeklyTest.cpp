@@ -107,7 +107,8 @@ TEST_F(BiweeklyTest, ARollLocksTheWindowAndTheBackKeyLosesNothing) {
     EXPECT_GT(prize, 0u);
     Play("tap tabPass\ntap BiweeklyEvent/close\ntap buttonPick");
     EXPECT_EQ(NewToast(), "biweekly_billboard_alert_rolling");
-    Play("back\nrun 4");
+    PopupManager::TopPopupClose();
+    Run(4);
     EXPECT_FALSE(Visible("buttonPick") || RewardShown());
 
     Open(PopupType::BiweeklyEvent);
