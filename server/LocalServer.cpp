@@ -10,6 +10,7 @@
 #include "net/protocol/Routes.h"
 #include "net/protocol/ServiceSettings.h"
 #include "server/GameService.h"
+#include "server/PromotionService.h"
 
 namespace {
 
@@ -147,6 +148,7 @@ WebAnswer LocalServer::ServeHosts(const WebRequest& request, std::string_view pa
         answer.headers.emplace_back("Content-Encoding", "gzip");
         return answer;
     }
+    if (path.starts_with(PromotionService::kRoot)) return PromotionService::Answer(request, path);
     for (const auto& [fixedPath, body] : kFixedAnswers)
         if (path == fixedPath) return Page(body);
     return Page(request.method == "PUT" ? "{}" : GameService::Envelope(Refusal::kUnknownPath, now));

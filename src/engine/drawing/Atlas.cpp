@@ -1,6 +1,7 @@
 #include "engine/drawing/Atlas.h"
 
 #include <algorithm>
+#include <utility>
 
 std::optional<int> Atlas::Stretches::Take(int length) {
     int start = 0;
@@ -28,6 +29,12 @@ Atlas::Picture& Atlas::Add(uint64_t key, const GlyphPicture& painted) {
     surface.Store(slot.shelf->page, area, bytes.data());
     const Entry entry{slot.shelf->page, {area.x + 1, area.y + 1, bitmap.width, bitmap.height}, painted.corner};
     return pictures[key] = {entry, slot};
+}
+
+void Atlas::Refresh(uint64_t key, const Texture& texture) {
+    Picture& picture = pictures.at(key);
+    if (std::exchange(picture.version, texture.Version()) != texture.Version())
+        surface.Store(picture.entry.page, picture.entry.area, texture.Pixels().data());
 }
 
 // Tries the means in the order of what they cost.

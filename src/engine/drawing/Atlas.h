@@ -13,6 +13,7 @@
 
 #include "engine/drawing/Fonts.h"
 #include "engine/drawing/Surface.h"
+#include "engine/drawing/Texture.h"
 
 // A digest of everything that a picture depends on.
 template <class... Facts>
@@ -52,6 +53,7 @@ public:
         picture.drawn = frame;
         return picture.entry;
     }
+    void Refresh(uint64_t key, const Texture& texture);  // its pixels into the picture of its size that was just got
 
 private:
     // A page's length, of which stretches are given out and taken back.
@@ -76,6 +78,7 @@ private:
         Entry entry;
         std::optional<Slot> slot;  // none: it has no pixels
         int64_t drawn = 0;         // the frame
+        int64_t version = 0;       // of a texture
     };
 
     Picture& Add(uint64_t key, const GlyphPicture& painted);

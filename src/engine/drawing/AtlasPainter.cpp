@@ -8,7 +8,7 @@
 
 namespace {
 
-enum class Kind { Sprite, Panel, Letter };
+enum class Kind { Sprite, Panel, Letter, Texture };
 
 Rect RectOf(PixelRect area) { return {double(area.x), double(area.y), double(area.width), double(area.height)}; }
 
@@ -168,6 +168,15 @@ void AtlasPainter::PicturePart(const Sprite& sprite, Rect to, double share, bool
     Rect from = RectOf(area);
     from.width *= share;
     AddQuad(ToSurface(), {to.x, to.y + to.height, to.width * share, -to.height}, from, color, color);
+}
+
+void AtlasPainter::Pixels(const Texture& texture, Rect to) {
+    if (!Sees(to)) return;
+    const uint64_t key = PictureKey(Kind::Texture, texture.id);
+    const PixelRect area = Use(key, [&] { return Bitmap(texture.width, texture.height); }).area;
+    atlas.Refresh(key, texture);
+    const Rect from = RectOf(area).Grown(-0.5);  // its border in the atlas stays clear
+    AddQuad(ToSurface(), {to.x, to.y + to.height, to.width, -to.height}, from, Paint({}), Paint({}));
 }
 
 void AtlasPainter::AddSector(Rect to, PixelRect from, double share, Color color) {

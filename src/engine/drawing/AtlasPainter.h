@@ -16,6 +16,7 @@ public:
 
     void Picture(const Sprite& sprite, Rect to, Color color = {}) override;
     void PicturePart(const Sprite& sprite, Rect to, double share, bool clockwise, Color color = {}) override;
+    void Pixels(const Texture& texture, Rect to);
     void Panel(const PanelStyle& style, Rect to, Color color = {}) override;
     void Fill(Rect area, Color color) override;
     void Line(Vec2 from, Vec2 to, double width, Color color) override;

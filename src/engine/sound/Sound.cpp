@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Mixer.h"
+#include "engine/sound/SoundTrack.h"
 
 COMPONENT(AudioSource)
 
@@ -74,4 +75,18 @@ void AudioSource::EveryFrame() {
 
 void AudioSource::Destroyed() {
     if (mixer) mixer->Forget(this);
+}
+
+SoundTrack::~SoundTrack() {
+    if (mixer) mixer->Forget(this);
+}
+
+void SoundTrack::Play(std::vector<float> samples) {
+    std::promise<std::vector<float>> made;
+    made.set_value(std::move(samples));
+    if (mixer) mixer->Play(this, made.get_future().share());
+}
+
+void SoundTrack::Steer(bool paused, bool muted) {
+    if (mixer) mixer->Steer(this, {.volume = muted ? 0.0 : 1.0, .paused = paused});
 }

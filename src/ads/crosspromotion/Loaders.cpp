@@ -1,0 +1,79 @@
+#include "ads/crosspromotion/Loaders.h"
+
+#include "ads/crosspromotion/Utils.h"
+#include "ads/crosspromotion/views/CrossPromotionUI.h"
+#include "engine/io/Storage.h"
+
+namespace Quarix::CrossPromotion {
+namespace {
+
+// For pictures and videos alike. A file that is there already counts as downloaded.
+class CrossPromotionFileDownloader : public ICrossPromotionDownloader {
+public:
+    CrossPromotionFileDownloader(CrossPromotionNetworks& networks, int timeOut) : _networks(networks), _timeOut(timeOut) {}
+
+    void Download(const AdInfo& adInfo, const std::string& fileNameWithPath, ResourceCallback successCallback,
+                  AdErrorCallback errorCallback) override {
+        const std::string tag = "[QCrossPromotion." + std::string(NameOf(adInfo.ResourceType)) + "DownloadHandler] ";
+        const auto stored = [=] {
+            CrossPromotionLog::Debug(tag + "Success: " + fileNameWithPath);
+            successCallback({.path = fileNameWithPath});
+        };
+        const auto failed = [=](AdErrorType type, const std::string& message) {
+            CrossPromotionLog::Error(tag + "Failed to download a resource.");
+            errorCallback({adInfo.PlacementType, type, message});
+        };
+        if (Files::Exists(fileNameWithPath)) return stored();
+        CrossPromotionLog::Debug(tag + "Download: " + adInfo.ResourceUrl);
+        _networks.SendDownloadProtocol(adInfo.ResourceUrl, fileNameWithPath, _timeOut, stored, failed);
+    }
+
+private:
+    CrossPromotionNetworks& _networks;
+    const int _timeOut;
+};
+
+class CrossPromotionImagePreloader : public ICrossPromotionPreloader {
+public:
+    void Preload(const AdInfo& adInfo, const AdResource& loadedResource, ResourceCallback successCallback,
+                 AdErrorCallback errorCallback) override {
+        if (loadedResource.sprite) return successCallback(loadedResource);
+        if (!Files::Exists(loadedResource.path))
+            return errorCallback({adInfo.PlacementType, AdErrorType::NoAdResource, "Can't find a resource."});
+        if (const auto sprite = CrossPromotionSprite::CreateSprite(loadedResource.path))
+            return successCallback({.sprite = sprite});
+        CrossPromotionLog::Error("[QCrossPromotion.ImageDownloadHandler] Can't load downloaded resource. / " +
+                                 loadedResource.path);
+        errorCallback({adInfo.PlacementType, AdErrorType::NoAdResource, "Can't find and load a resource."});
+    }
+};
+
+class CrossPromotionVideoPreloader : public ICrossPromotionPreloader {
+public:
+    explicit CrossPromotionVideoPreloader(CrossPromotionUI& ui) : _ui(ui) {}
+
+    void Preload(const AdInfo& adInfo, const AdResource& loadedResource, ResourceCallback successCallback,
+                 AdErrorCallback errorCallback) override {
+        _ui.Preload(adInfo, loadedResource, std::move(successCallback), std::move(errorCallback));
+    }
+
+private:
+    CrossPromotionUI& _ui;
+};
+
+}  // namespace
+
+std::unique_ptr<ICrossPromotionDownloader> CrossPromotionDownloaderFactory::Create(
+    CrossPromotionNetworks& networks, const CrossPromotionDataController& dataController, AdResourceType resourceType) {
+    if (resourceType == AdResourceType::None) return nullptr;
+    return std::make_unique<CrossPromotionFileDownloader>(networks, dataController.GetConfig().NetworkTimeOut);
+}
+
+std::unique_ptr<ICrossPromotionPreloader> CrossPromotionPreloaderFactory::Create(
+    const CrossPromotionDataController& dataController, AdResourceType resourceType) {
+    if (resourceType == AdResourceType::Image) return std::make_unique<CrossPromotionImagePreloader>();
+    if (resourceType == AdResourceType::Video) return std::make_unique<CrossPromotionVideoPreloader>(dataController.GetUI());
+    return nullptr;
+}
+
+}  // namespace Quarix::CrossPromotion

@@ -1,0 +1,6 @@
+#pragma once
+#include <string>
+namespace Quarix::UserId {
+struct IUserInformation { std::string UserId, PUserId; };
+using UserInformation = IUserInformation;
+}

@@ -1,0 +1,34 @@
+// Pictures and videos from bytes that a server sent. Only PNG, JPEG and MP4 with H.264 are read, and only from memory:
+// no file can make the decoders open another file or an address.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/drawing/Texture.h"
+
+namespace Quarix::CrossPromotion {
+
+// Throws when it is no whole picture. One that is too large for a texture is scaled down.
+std::shared_ptr<Texture> DecodePicture(std::string_view bytes);
+
+// Its sound is decoded at once, its frames as they are asked for.
+class VideoClip {
+public:
+    explicit VideoClip(std::string_view bytes);  // throws when it is no whole video
+    ~VideoClip();
+
+    void Show(double seconds, Texture& target);  // the frame of that time; beyond the end, the last one
+
+    int width = 0, height = 0;  // scaled down when it is too large for a texture
+    double length = 0;          // seconds
+    std::vector<float> sound;   // one channel at the mixer's rate; empty: it has none
+
+private:
+    class Frames;
+    std::unique_ptr<Frames> frames;
+};
+
+}  // namespace Quarix::CrossPromotion
