@@ -1,5 +1,3 @@
-#include <numeric>
-
 #include "PromoTest.h"
 #include "ads/crosspromotion/Utils.h"
 #include "ads/crosspromotion/media/Decoding.h"
@@ -236,11 +234,14 @@ TEST_F(PromoClient, AVideoPlaysStandsStillInTheBackgroundAndIsSkippedToItsLastFr
 
 TEST_F(PromoClient, ACloseWhileAVideoIsPreparedDoesNotEndLoadingForGood) {
     Start();
-    Sdk::Load(AdType::Reward);
-    RunUntil([&] { return requests.size() == 2; });
+    LoadAndShow(AdType::Reward);
+    answers["clip.mp4"] = Answer("never ready");
     Sdk::Close(AdType::Reward);
-    Run(0.2);
-    EXPECT_THAT(TakeEvents(), ElementsAre("closed", "NoAdResource: No advertisement resource data."));
+    Run(1);
+    Sdk::Close(AdType::Reward);
+    Run(10);
+    EXPECT_THAT(TakeEvents(), ElementsAre("closed", "closed", StartsWith("TimeOutVideoPrepare")));
+    answers.clear();
     LoadAndShow(AdType::Reward);
     EXPECT_TRUE(Sdk::IsShowing(AdType::Reward));
 }

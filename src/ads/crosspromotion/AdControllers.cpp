@@ -148,6 +148,7 @@ void CrossPromotionFullScreenController::Close() {
     // Closing the view would also stop the preparation of a video, and that load would never end.
     if (IsShowing() || !_isSendingRequest) UI().Close(_adType);
     const AdInfo closed = *std::exchange(_adInfo, std::nullopt);
+    _displayingAdInfo.reset();
     _services.Resources.RemoveResource(closed);
     InvokeAdDisplayClosedEvent(closed);
     Load();

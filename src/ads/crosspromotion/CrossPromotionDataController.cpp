@@ -11,7 +11,7 @@ static User NewUser() {
     std::string guid = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
     for (char& digit : guid)
         if (digit == 'x' || digit == 'y') digit = "0123456789abcdef"[digit == 'x' ? Random::Below(0, 16) : Random::Below(8, 12)];
-    return std::make_shared<UserId::UserInformation>(guid, "");
+    return std::make_shared<UserInformation>(UserInformation{guid, ""});
 }
 
 CrossPromotionDataController::CrossPromotionDataController(std::string adKey, bool debugMode, User userInformation)

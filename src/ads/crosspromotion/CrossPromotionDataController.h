@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "ads/crosspromotion/CrossPromotionConfig.h"
-#include "ads/crosspromotion/UserInformation.h"
+#include "analytics/brand/UserInformation.h"
 #include "ads/crosspromotion/protocol/CrossPromotionNetworks.h"
 #include "engine/scene/Node.h"
 
@@ -14,7 +14,7 @@ class CrossPromotionAnalytics;
 class CrossPromotionController;
 class CrossPromotionUI;
 
-using User = std::shared_ptr<const UserId::IUserInformation>;
+using User = std::shared_ptr<const UserInformation>;
 
 class CrossPromotionDataController {
 public:

@@ -175,7 +175,7 @@ void AtlasPainter::Pixels(const Texture& texture, Rect to) {
     const uint64_t key = PictureKey(Kind::Texture, texture.id);
     const PixelRect area = Use(key, [&] { return Bitmap(texture.width, texture.height); }).area;
     atlas.Refresh(key, texture);
-    const Rect from = RectOf(area).Grown(-0.5);  // its border in the atlas stays clear
+    const Rect from = RectOf(area).Grown(-0.499);  // its border in the atlas stays clear
     AddQuad(ToSurface(), {to.x, to.y + to.height, to.width, -to.height}, from, Paint({}), Paint({}));
 }
 
