@@ -71,7 +71,8 @@ TEST_F(PromoClient, AShowFallsBackWithoutAnAdOrAgainstARatioOfZero) {
 
 TEST_F(PromoClient, WhatCannotBeLoadedEndsInOneErrorAndLeavesNoFile) {
     const std::string clip = Media("clip.mp4"), png = Media("banner.png"), jpeg = Media("picture.jpg");
-    const std::string noPicture = "NoAdResource: Can't find and load a resource.", noFile = "NoAdResource: Can't find a resource.";
+    const std::string noPicture = "NoAdResource: Can't find and load a resource.",
+                      noFile = "NoAdResource: Can't find a resource.";
     const std::string noVideo = "TimeOutVideoPrepare: Time out to prepare video.";
     const WebAnswer closed{WebState::Error, 0, {}, "", "Cut"};
     const struct {
@@ -165,7 +166,8 @@ TEST_F(PromoClient, AShowReportsOneFinishOrOneSkip) {
         double watched;
         bool skips;
         std::string report;
-    } cases[] = {{0, 15.1, false, "finish"}, {3, 3.1, true, "skip"}, {20, 20.1, false, "finish"}, {40, 40.1, false, "finish"}};
+    } cases[] = {
+        {0, 15.1, false, "finish"}, {3, 3.1, true, "skip"}, {20, 20.1, false, "finish"}, {40, 40.1, false, "finish"}};
     Start();
     TimeScale::Set(0);  // ads count real time
     for (const auto& [skippable, watched, skips, report] : cases) {

@@ -22,7 +22,8 @@ protected:
         Web::AnswerLocally(LocalServer::kAddress, [this](const WebRequest& request) {
             requests.push_back(request);
             if (const auto replaced = answers.find(StepOf(request)); replaced != answers.end()) return replaced->second;
-            const std::string path = request.url.substr(0, request.url.find('?')).substr(request.url.find("/promotion"));
+            const std::string path =
+                request.url.substr(0, request.url.find('?')).substr(request.url.find("/promotion"));
             return PromotionService::Answer(request, path);
         });
         Listen();
@@ -37,8 +38,8 @@ protected:
     // The service names this one ad from now on.
     void Offer(int id, const std::string& type, const std::string& kind, const std::string& file, int skippable = 0) {
         answers["request"] = Answer(R"({"data":{"banner":{"ad_id":)" + std::to_string(id) + R"(,"placement_type":")" +
-                                    type + R"(","resource_type":")" + kind + R"(","resource_url":")" + kRoot + "media/" +
-                                    file + R"(","skippable_after":)" + std::to_string(skippable) + "}}}");
+                                    type + R"(","resource_type":")" + kind + R"(","resource_url":")" + kRoot +
+                                    "media/" + file + R"(","skippable_after":)" + std::to_string(skippable) + "}}}");
     }
 
     void Start() {

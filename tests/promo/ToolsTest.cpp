@@ -16,7 +16,8 @@ TEST_F(PromoTools, TheSampleReportsEveryStep) {
     Show("scenes/PromoSample");
     Play(*Files::Read("tests/promo/sample.script"));
     Lines reports = TakeSteps();
-    std::erase_if(reports, [](const std::string& step) { return step != "impression" && step != "click" && step != "skip"; });
+    std::erase_if(reports,
+                  [](const std::string& step) { return step != "impression" && step != "click" && step != "skip"; });
     EXPECT_EQ(reports, (Lines{"impression", "click", "impression", "click", "skip", "impression", "click", "skip"}));
     EXPECT_EQ(TextOf("log"), "Reward load");
 }

@@ -7,7 +7,8 @@
 namespace Quarix::CrossPromotion {
 
 static void Trace(const std::string& step, AdType adType, const std::string& more = "") {
-    CrossPromotionLog::Debug("[QCrossPromotion.Controller] " + step + " / AdType: " + std::string(NameOf(adType)) + more);
+    CrossPromotionLog::Debug("[QCrossPromotion.Controller] " + step + " / AdType: " + std::string(NameOf(adType)) +
+                             more);
 }
 
 void CrossPromotionDefaultController::Load() { Trace("Load", AdType::None); }

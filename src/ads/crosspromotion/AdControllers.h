@@ -32,7 +32,8 @@ public:
 // What the controllers of the three types share.
 class CrossPromotionAdController : public ICrossPromotionAdController {
 public:
-    CrossPromotionAdController(InitializationContainer& container, AdType adType) : _services(container), _adType(adType) {}
+    CrossPromotionAdController(InitializationContainer& container, AdType adType)
+        : _services(container), _adType(adType) {}
 
     void Load() override;
     bool IsLoaded() const override { return _adInfo && _services.Resources.IsLoaded(*_adInfo); }

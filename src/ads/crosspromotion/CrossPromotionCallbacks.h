@@ -20,7 +20,9 @@ struct CrossPromotionInternalCallbacks {
     Notice<const ErrorInfo&> OnInitializeFailedEvent;
     AdEvents Banner, Interstitial, Reward;
 
-    AdEvents& Of(AdType type) { return type == AdType::Banner ? Banner : type == AdType::Reward ? Reward : Interstitial; }
+    AdEvents& Of(AdType type) {
+        return type == AdType::Banner ? Banner : type == AdType::Reward ? Reward : Interstitial;
+    }
 };
 
 // Those of the public client; the developer tool has its own.

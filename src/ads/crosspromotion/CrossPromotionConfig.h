@@ -33,7 +33,7 @@ struct QCPBaseSetting {
 
 // The app's keys for each service and store.
 struct CrossPromotionKey {
-    static const CrossPromotionKey* GetAssetInstance();         // null: there is none
+    static const CrossPromotionKey* GetAssetInstance();        // null: there is none
     const std::string& GetKey() const { return live.iosKey; }  // every platform but Android takes this one
 
     QCPBaseSetting live, dev;

@@ -10,7 +10,8 @@ namespace Quarix::CrossPromotion {
 static User NewUser() {
     std::string guid = "xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx";
     for (char& digit : guid)
-        if (digit == 'x' || digit == 'y') digit = "0123456789abcdef"[digit == 'x' ? Random::Below(0, 16) : Random::Below(8, 12)];
+        if (digit == 'x' || digit == 'y')
+            digit = "0123456789abcdef"[digit == 'x' ? Random::Below(0, 16) : Random::Below(8, 12)];
     return std::make_shared<UserInformation>(UserInformation{guid, ""});
 }
 

@@ -4,8 +4,8 @@
 #include <memory>
 
 #include "ads/crosspromotion/CrossPromotionConfig.h"
-#include "analytics/brand/UserInformation.h"
 #include "ads/crosspromotion/protocol/CrossPromotionNetworks.h"
+#include "analytics/brand/UserInformation.h"
 #include "engine/scene/Node.h"
 
 namespace Quarix::CrossPromotion {

@@ -35,7 +35,8 @@ void CrossPromotionResources::LoadResource(const AdInfo& adInfo, Action loadedCa
 
     const auto downloader = CrossPromotionDownloaderFactory::Create(_networks, _dataController, adInfo.ResourceType);
     if (!downloader)
-        return loadFailedCallback({adInfo.PlacementType, AdErrorType::NotSupportResource, "Can't download a resource."});
+        return loadFailedCallback(
+            {adInfo.PlacementType, AdErrorType::NotSupportResource, "Can't download a resource."});
     if (GetFileNameFromURL(adInfo.ResourceUrl).empty())
         return loadFailedCallback({adInfo.PlacementType, AdErrorType::NoAdResource, "Can't find a resource."});
     downloader->Download(adInfo, FileOf(adInfo), prepare, loadFailedCallback);

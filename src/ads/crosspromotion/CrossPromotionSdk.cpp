@@ -8,7 +8,8 @@ namespace Quarix::CrossPromotion {
 static CrossPromotionController* client = nullptr;  // never freed: it lives as long as the process
 
 void CrossPromotionSdk::Initialize(const std::string& adKey, bool debugMode, User userInformation) {
-    if (!client) client = new CrossPromotionController(adKey, debugMode, std::move(userInformation), CrossPromotionCallbacks);
+    if (!client)
+        client = new CrossPromotionController(adKey, debugMode, std::move(userInformation), CrossPromotionCallbacks);
     client->Initialize();
 }
 

@@ -10,21 +10,23 @@ namespace {
 // For pictures and videos alike. A file that is there already counts as downloaded.
 class CrossPromotionFileDownloader : public ICrossPromotionDownloader {
 public:
-    CrossPromotionFileDownloader(CrossPromotionNetworks& networks, int timeOut) : _networks(networks), _timeOut(timeOut) {}
+    CrossPromotionFileDownloader(CrossPromotionNetworks& networks, int timeOut)
+        : _networks(networks), _timeOut(timeOut) {}
 
     void Download(const AdInfo& adInfo, const std::string& fileNameWithPath, ResourceCallback successCallback,
                   AdErrorCallback errorCallback) override {
         const std::string tag = "[QCrossPromotion." + std::string(NameOf(adInfo.ResourceType)) + "DownloadHandler] ";
+        const bool isVideo = adInfo.ResourceType == AdResourceType::Video, cached = Files::Exists(fileNameWithPath);
         const auto stored = [=] {
-            CrossPromotionLog::Debug(tag + "Success: " + fileNameWithPath);
+            CrossPromotionLog::Debug(tag + (isVideo || cached ? "Success: " : "Success / ") + fileNameWithPath);
             successCallback({.path = fileNameWithPath});
         };
         const auto failed = [=](AdErrorType type, const std::string& message) {
             CrossPromotionLog::Error(tag + "Failed to download a resource.");
             errorCallback({adInfo.PlacementType, type, message});
         };
-        if (Files::Exists(fileNameWithPath)) return stored();
-        CrossPromotionLog::Debug(tag + "Download: " + adInfo.ResourceUrl);
+        if (cached) return stored();
+        if (isVideo) CrossPromotionLog::Debug(tag + "Download: " + adInfo.ResourceUrl);
         _networks.SendDownloadProtocol(adInfo.ResourceUrl, fileNameWithPath, _timeOut, stored, failed);
     }
 
@@ -72,7 +74,8 @@ std::unique_ptr<ICrossPromotionDownloader> CrossPromotionDownloaderFactory::Crea
 std::unique_ptr<ICrossPromotionPreloader> CrossPromotionPreloaderFactory::Create(
     const CrossPromotionDataController& dataController, AdResourceType resourceType) {
     if (resourceType == AdResourceType::Image) return std::make_unique<CrossPromotionImagePreloader>();
-    if (resourceType == AdResourceType::Video) return std::make_unique<CrossPromotionVideoPreloader>(dataController.GetUI());
+    if (resourceType == AdResourceType::Video)
+        return std::make_unique<CrossPromotionVideoPreloader>(dataController.GetUI());
     return nullptr;
 }
 

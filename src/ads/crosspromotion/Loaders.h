@@ -23,7 +23,8 @@ public:
 // Leaves a video at its address, for the player to fetch. The factory does not choose it.
 class CrossPromotionVideoPlayerDownloader : public ICrossPromotionDownloader {
 public:
-    void Download(const AdInfo& adInfo, const std::string&, ResourceCallback successCallback, AdErrorCallback) override {
+    void Download(const AdInfo& adInfo, const std::string&, ResourceCallback successCallback,
+                  AdErrorCallback) override {
         successCallback({.path = adInfo.ResourceUrl});
     }
 };

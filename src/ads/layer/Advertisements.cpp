@@ -11,10 +11,13 @@ void ReportFailure(const ResultCallback& resultCallback, AdType adType) {
 }
 
 DateTime LocalNow() {
-    return Utils::ConvertFromUnixTimestamp(Clock::Date() + 60.0 * CrossPromotion::DeviceDetectingUtils::TimezoneOffsetMinutes());
+    return Utils::ConvertFromUnixTimestamp(Clock::Date() +
+                                           60.0 * CrossPromotion::DeviceDetectingUtils::TimezoneOffsetMinutes());
 }
 
-bool BannerConditionByResolution::CanShowBanner() const { return Screen::Pixels().y / Screen::Pixels().x > _aspectRatio; }
+bool BannerConditionByResolution::CanShowBanner() const {
+    return Screen::Pixels().y / Screen::Pixels().x > _aspectRatio;
+}
 
 void IAdvertisement::Initialize(AdType adType, const std::string& adUnit) {
     Type = adType;

@@ -70,15 +70,18 @@ void CombinedAdvertisementsService::Initialize() {
 }
 
 bool CombinedAdvertisementsService::IsAvailable() const {
-    return std::ranges::any_of(_advertisementsServices, [](const auto& source) { return source.Service->IsAvailable(); });
+    return std::ranges::any_of(_advertisementsServices,
+                               [](const auto& source) { return source.Service->IsAvailable(); });
 }
 
 bool CombinedAdvertisementsService::IsAdReady(AdType adType) const {
-    return std::ranges::any_of(_advertisementsServices, [=](const auto& source) { return source.Service->IsAdReady(adType); });
+    return std::ranges::any_of(_advertisementsServices,
+                               [=](const auto& source) { return source.Service->IsAdReady(adType); });
 }
 
 bool CombinedAdvertisementsService::IsAdsShowing(AdType adType) const {
-    return std::ranges::any_of(_advertisementsServices, [=](const auto& source) { return source.Service->IsAdsShowing(adType); });
+    return std::ranges::any_of(_advertisementsServices,
+                               [=](const auto& source) { return source.Service->IsAdsShowing(adType); });
 }
 
 void CombinedAdvertisementsService::Register(AdType adType, const std::string& adUnit) {

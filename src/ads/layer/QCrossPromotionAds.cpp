@@ -18,10 +18,14 @@ static Routine CallLater(Component*, Ref<IAdvertisement> ad, double seconds, std
 
 CrossPromotion::AdType ToQCrossPromotionAdType(AdType adType) {
     switch (adType) {
-        case AdType::Interstitial: return CrossPromotion::AdType::Interstitial;
-        case AdType::Reward: return CrossPromotion::AdType::Reward;
-        case AdType::Banner: return kBanner;
-        default: return CrossPromotion::AdType::None;
+        case AdType::Interstitial:
+            return CrossPromotion::AdType::Interstitial;
+        case AdType::Reward:
+            return CrossPromotion::AdType::Reward;
+        case AdType::Banner:
+            return kBanner;
+        default:
+            return CrossPromotion::AdType::None;
     }
 }
 

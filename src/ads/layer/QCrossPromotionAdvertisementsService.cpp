@@ -23,7 +23,8 @@ void QCrossPromotionAdvertisementsService::Initialize() {
 void QCrossPromotionAdvertisementsService::Register(AdType adType, const std::string&) {
     if (_adsTable.Find(adType)) return;
     if (adType == AdType::Banner)
-        _adsTable.Add(std::make_unique<QCrossPromotionBannerAds>(_coroutineManager.Get(), _gameEventManager), adType, "");
+        _adsTable.Add(std::make_unique<QCrossPromotionBannerAds>(_coroutineManager.Get(), _gameEventManager), adType,
+                      "");
     else if (adType == AdType::Interstitial || adType == AdType::Reward)
         _adsTable.Add(std::make_unique<QCrossPromotionFullScreenAds>(_coroutineManager.Get()), adType, "");
 }

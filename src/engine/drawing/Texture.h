@@ -18,9 +18,9 @@ public:
     Vec2 Size() const { return {double(width), double(height)}; }
     // Row 0 is the top one, and the colours are multiplied by their alpha.
     const std::vector<Color>& Pixels() const { return pixels; }
-    Color* Rewrite();                                // the next drawing shows what is written there
-    int64_t Version() const { return version; }      // counts the rewritings
-    void Draw(Painter& painter, Rect to) const;      // a painter that only measures passes over it
+    Color* Rewrite();                            // the next drawing shows what is written there
+    int64_t Version() const { return version; }  // counts the rewritings
+    void Draw(Painter& painter, Rect to) const;  // a painter that only measures passes over it
 
     const int width, height;
     const int64_t id;  // no other texture ever has it

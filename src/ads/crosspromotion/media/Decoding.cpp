@@ -80,7 +80,8 @@ class Container {
 public:
     explicit Container(std::string_view file) : bytes(file) {
         constexpr int kBuffer = 32 << 10;
-        reader.reset(avio_alloc_context(static_cast<uint8_t*>(av_malloc(kBuffer)), kBuffer, 0, this, Read, nullptr, Seek));
+        reader.reset(
+            avio_alloc_context(static_cast<uint8_t*>(av_malloc(kBuffer)), kBuffer, 0, this, Read, nullptr, Seek));
         AVFormatContext* opened = avformat_alloc_context();
         Need(reader && opened, "no memory");
         opened->pb = reader.get();
@@ -156,8 +157,9 @@ std::shared_ptr<Texture> DecodePicture(std::string_view bytes) {
     Need(av_new_packet(packet.get(), int(bytes.size())) == 0, "it is too large");
     std::memcpy(packet->data, bytes.data(), bytes.size());
     const Frame frame(av_frame_alloc());
-    Need(avcodec_send_packet(decoder.get(), packet.get()) == 0 && avcodec_receive_frame(decoder.get(), frame.get()) == 0,
-         "it is damaged");
+    Need(
+        avcodec_send_packet(decoder.get(), packet.get()) == 0 && avcodec_receive_frame(decoder.get(), frame.get()) == 0,
+        "it is damaged");
 
     const auto [width, height] = TextureSize(*frame);
     auto texture = std::make_shared<Texture>(width, height);
@@ -172,7 +174,9 @@ std::shared_ptr<Texture> DecodePicture(std::string_view bytes) {
 class VideoClip::Frames {
 public:
     Frames(const AVStream& stream, std::vector<Packet> all)
-        : decoder(OpenDecoder(AV_CODEC_ID_H264, stream.codecpar)), packets(std::move(all)), tick(av_q2d(stream.time_base)) {
+        : decoder(OpenDecoder(AV_CODEC_ID_H264, stream.codecpar)),
+          packets(std::move(all)),
+          tick(av_q2d(stream.time_base)) {
         StartAt(0);
         Need(shown != nullptr, "it has no frame");
     }

@@ -132,7 +132,8 @@ void CrossPromotionNetworks::SendSessionProtocol(const BaseRequestData& sender,
 }
 
 void CrossPromotionNetworks::SendRequestProtocol(const BaseRequestData& sender, AdType adType,
-                                                 std::function<void(Ads)> successCallback, ErrorCallback errorCallback) {
+                                                 std::function<void(Ads)> successCallback,
+                                                 ErrorCallback errorCallback) {
     Parameters table = sender.ToDictionary();
     table.emplace_back("ad_type", AdTypeUtils::ToArrayString({&adType, 1}));
     Ask("RequestProtocol", sender.Url + "/request", table, sender.TimeOut, ReadAds, std::move(successCallback),

@@ -42,7 +42,8 @@ public:
 private:
     template <class Result>
     void Ask(const std::string& protocol, const std::string& url, const Parameters& parameters, int timeOut,
-             Result (*read)(std::string_view), std::function<void(Result)> successCallback, ErrorCallback errorCallback);
+             Result (*read)(std::string_view), std::function<void(Result)> successCallback,
+             ErrorCallback errorCallback);
     ServerNetwork::Callbacks WhileAlive(ServerNetwork::Callbacks callbacks);
 };
 

@@ -41,7 +41,8 @@ std::string Json(const Parameters& parameters, const Parameters& nested, Use use
 
 std::string ErrorOf(const WebAnswer& answer) {  // empty: it succeeded
     constexpr int kFirstFailure = 400;
-    if (answer.state != WebState::Finished) return answer.error.empty() ? std::string(NameOf(answer.state)) : answer.error;
+    if (answer.state != WebState::Finished)
+        return answer.error.empty() ? std::string(NameOf(answer.state)) : answer.error;
     return answer.status >= kFirstFailure ? "HTTP " + std::to_string(answer.status) : "";
 }
 
@@ -61,8 +62,10 @@ void ServerNetwork::PutRequest(const std::string& url, const Parameters& paramet
     SendWebRequest({"PUT", url, headers, Json(parameters, nested, Use::Wire), double(timeOut)}, std::move(callbacks));
 }
 
-void ServerNetwork::PostRequest(const std::string& url, const Parameters& parameters, int timeOut, Callbacks callbacks) {
-    CrossPromotionLog::Debug("[QCrossPromotion.PostRequest] Post URl: " + url + " / Data: " + Form(parameters, Use::Log));
+void ServerNetwork::PostRequest(const std::string& url, const Parameters& parameters, int timeOut,
+                                Callbacks callbacks) {
+    CrossPromotionLog::Debug("[QCrossPromotion.PostRequest] Post URl: " + url +
+                             " / Data: " + Form(parameters, Use::Log));
     const WebHeaders headers{{"Content-Type", "application/x-www-form-urlencoded"}};
     SendWebRequest({"POST", url, headers, Form(parameters, Use::Wire), double(timeOut)}, std::move(callbacks));
 }

@@ -44,7 +44,7 @@ private:
 
     CrossPromotionController* _crossPromotionController = nullptr;
     ICrossPromotionFullScreenResourceUI* _fullScreenResourceUI = nullptr;
-    Action _successCallback;              // until the finish or the skip has been reported
+    Action _successCallback;               // until the finish or the skip has been reported
     Routine _waitingForVideoEndCoroutine;  // while the ad plays
 };
 
