@@ -1,21 +1,31 @@
-// Counts what the player does towards the quests of the season event.
+// What the rest of the game tells the season event, and asks of it.
 #pragma once
 
 #include <cstdint>
+#include <string>
+#include <string_view>
 
 #include "engine/base/Notice.h"
-#include "engine/scene/Resources.h"
 
 class SeasonEventSystem {
 public:
-    static void CheckNoti() { NotBuilt("season event: its red dot"); }
-    static bool IsNotOpenedEventSkin(int32_t /*skinId*/) {
-        NotBuilt("season event: which of its costumes are still secret");
-        return false;
-    }
+    static void CheckNoti();  // all its red dots
+    static bool IsPassNoti();
+    static bool IsNotOpenedEventSkin(int32_t skinId);      // the event that offers it has yet to begin
+    static std::string GetThemeKey(std::string_view key);  // of the text that stands in for it in this event
 
     // Raised where it happens, with the amount to add.
     inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded,
         OnDungeonEnterCountAdded, OnReturnCountAdded, OnRushCountAdded, OnPurificationCountAdded, OnReinforceValueAdded;
+    // The other kinds of quest, which nothing counts.
+    inline static Notice<int32_t> OnEquipmentAcquisitionCountAdded, OnDailyQuestCompleteCountAdded,
+        OnWeeklyQuestCompleteCountAdded, OnStageClearCountAdded;
+
     inline static Notice<> OnEventChanged;  // one may have begun or ended
+    inline static Notice<> OnAlertDue;      // the player has not yet followed this event's announcement
 };
+
+// Where the reports say that coins came from or went.
+namespace SeasonEventCoinCategoryWhere {
+inline constexpr const char *BOARD_GAME = "BOARD_GAME", *EXCHANGE = "EXCHANGE";
+}

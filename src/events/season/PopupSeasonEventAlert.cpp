@@ -1,0 +1,41 @@
+// Announces a season event, again and again until the player has followed it there.
+#include "core/Timer.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "events/model/SeasonRecords.h"
+#include "events/season/SeasonArt.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/Ticker.h"
+
+class PopupSeasonEventAlert : public PopupModel {
+    static DynamicSeasonEventData& Event() { return PlayerDataManager::GetDynamicSeasonEventData(); }
+
+    void Created() override {
+        buttonOpen->onClick += [this] { OnClickOpenSeasonEvent(); };
+    }
+
+    void OnOpened() override {
+        PopupModel::OnOpened();
+        SeasonArt::DressTitle(*title);
+        descText->text = SeasonArt::DatesText();
+        EveryFrame();
+    }
+
+    void EveryFrame() override {
+        if (!Event().IsValid() || Event().endDate < Timer::Time()) return PopupManager::Close(*this);
+        timeText->text = Countdown::TwoUnits(Timer::GetRemainedSpan(Event().endDate));
+    }
+
+    void OnClickOpenSeasonEvent() {
+        Event().IsShowAlert = true;
+        PlayerDataManager::AppendSave();
+        PopupManager::Open(PopupType::SeasonEvent);
+        PopupManager::Close(*this);
+    }
+
+    Text *title{}, *descText{}, *timeText{};
+    Button* buttonOpen{};
+    SCENE(PopupModel, title, descText, timeText, buttonOpen)
+};
+
+COMPONENT(PopupSeasonEventAlert)
