@@ -112,6 +112,7 @@ ART = """HUD_event_icon season_popup_main_bg board_out_bg board_in_bg board_top_
     grace_period_package_3_icon grace_period_package_4_icon grace_period_package_5_icon
     grace_period_package_6_icon exchange_bg event_reserve_box""".split()
 THEMED_ART = ["HUD_event_icon", "season_popup_main_bg", "event_coin", "dice_piece_image", "particle_move_image"]
+BACKDROPS = ["board_out_bg", "pay_main_bg", "package_shop_bg", "exchange_bg"]  # of the four pages
 COIN_SIZES = """Exp_v_bar_event_coin_size Coinbank_exchange_event_coin_size Exp_h_bar_dice_piece_size
     package_shop_event_coin_size left_top_event_coin_size exchange_event_coin_size""".split()
 COLORS = {  # light and strong
@@ -122,13 +123,19 @@ COLORS = {  # light and strong
 }
 
 
+def picture(season, slot):
+    if slot in BACKDROPS:
+        return f"{season}_festival_backdrop"
+    return f"{season if slot in THEMED_ART else 'season'}_{slot}".lower()
+
+
 def spec_season_automation():
     for event in EVENTS:
         season = season_of(event)
         light, strong = COLORS[season]
         yield dict(
             event_id=event,
-            **{slot: f"{season if slot in THEMED_ART else 'season'}_{slot}".lower() for slot in ART},
+            **{slot: picture(season, slot) for slot in ART},
             color_event_title_text=light,
             color_board_start_1_text="FFFFFF",
             color_board_start_2_text=light,

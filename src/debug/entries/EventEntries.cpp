@@ -3,7 +3,10 @@
 #include "engine/base/Clock.h"
 #include "events/model/Billboard.h"
 #include "events/model/PassPoints.h"
+#include "events/season/EventGameView.h"
+#include "events/season/SeasonHub.h"
 #include "stage/hud/CvsInGame.h"
+#include "ui/stack/PopupManager.h"
 
 namespace Debug {
 namespace {
@@ -55,8 +58,15 @@ void MoveEndOfLatest() {
 void ChangeCurSeason() {
     if (auto* row = Writable(SpecDataManager::GetCurSeasonEventSpecData())) row->id = values.changeSeasonValue;
     Season().id = values.changeSeasonValue;
-    NotBuilt("debug: rebuild the season event's board");
     CvsInGame::UpdateSeasonEventIcon();
+}
+
+void OnBoard(void (*cheat)(EventGameView& board)) {
+    if (!SeasonHub::Opened()) PopupManager::Open(PopupType::SeasonEvent);
+    SeasonHub* hub = SeasonHub::Opened();
+    if (!hub) return;  // no event runs
+    hub->GotoView(eEventMenuType::GAME);
+    cheat(*hub->GetEventView<EventGameView>());
 }
 
 }  // namespace
@@ -80,7 +90,7 @@ Entries EventEntries() {
         {"ResetSeasonEventDice", "SeasonEvent", [] { Season().eventDice = 0; }, "시즌이벤트_주사위_초기화"},
         {"AddSeasonEventDice10", "SeasonEvent", [] { Season().AddEventDice(10, kCheat); },
          "시즌이벤트_주사위_10개_추가"},
-        {"ThrowSeasonEventDouble", "SeasonEvent", Missing("show a double on the dice board"),
+        {"ThrowSeasonEventDouble", "SeasonEvent", [] { OnBoard([](EventGameView& board) { board.cheat(); }); },
          "시즌이벤트_더블_주사위_던지기"},
         {"addTime", kSeasonTest, [] { Config().AddSec(values.addValue); }},
         {"resetSeasonEvent", kSeasonTest, ResetSeasonEvent},
@@ -91,7 +101,7 @@ Entries EventEntries() {
         {"changeCurSeason", kSeasonTest, ChangeCurSeason},
         {"AddEnemyKillQuest", kSeasonTest,
          [] { Utils::TryAddSeasonEventPassPoint(values.seasonType, values.addValue); }},
-        {"cheatDice", kSeasonTest, Missing("throw the dice")},
+        {"cheatDice", kSeasonTest, [] { OnBoard([](EventGameView& board) { board.CheatDiceImmediate(values.addValue); }); }},
     };
 }
 

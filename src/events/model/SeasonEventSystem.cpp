@@ -4,6 +4,7 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "events/model/SeasonEventPass.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonShop.h"
 #include "events/model/SeasonSpecs.h"
@@ -23,10 +24,8 @@ void SeasonEventSystem::CheckNoti() {
 }
 
 bool SeasonEventSystem::IsPassNoti() {
-    SeasonEventPassData& pass = PlayerDataManager::GetDynamicSeasonEventPassData();
-    if (pass.IsExistRewardableCell()) return true;
-    const auto* bank = SpecDataManager::GetCurCoinBankSpecData();
-    return bank && pass._obscuredChestPoint >= bank->point && pass._chestRewardCount < bank->coinbank_count;
+    PlayerDataManager::GetDynamicSeasonEventPassData().rewardList();  // an older record may have none yet
+    return SeasonEventPass().IsExistClaimAble();
 }
 
 bool SeasonEventSystem::IsNotOpenedEventSkin(int32_t skinId) {

@@ -7,7 +7,6 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/scene/Resources.h"
 #include "events/model/EventDay.h"
 #include "events/model/PassLadder.h"
 #include "events/model/SeasonEventSystem.h"
@@ -27,10 +26,15 @@ void DynamicSeasonEventData::UpdateDynamicSpecData() {
     if (Timer::Time() >= periodDate) ResetDynamicSeasonEvent();
     specData = SpecDataManager::GetCurSeasonEventSpecData();
     if (!specData) return;
-    if (id != specData->id) ResetDynamicSeasonEvent();
+    const bool begins = id != specData->id;
+    if (begins) ResetDynamicSeasonEvent();
     id = specData->id;
     UpdateDateTime();
     UpdateQuestData();
+    if (begins) {
+        PassData.InitializeRewardCellList();
+        SeasonEventSystem::OnEventChanged();
+    }
     CheckAlert();
 }
 
@@ -56,10 +60,7 @@ void DynamicSeasonEventData::ResetDynamicSeasonEvent() {
 }
 
 void DynamicSeasonEventData::UpdateDateTime() {
-    if (!specData) {
-        startDate = endDate = periodDate = DateTime::Earliest();
-        return;
-    }
+    if (!specData) return;  // a schedule that has lost its row must not end the event early
     startDate = Utils::DateOf(specData->start_date);
     endDate = Utils::DateOf(specData->end_date);
     periodDate = specData->grace_period_date.empty() ? endDate : Utils::DateOf(specData->grace_period_date);
@@ -82,7 +83,7 @@ bool DynamicSeasonEventData::IsPeriodTime() const {
 void DynamicSeasonEventData::CheckAlert() {
     if (IsShowAlert || PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
         return;
-    NotBuilt("season events: announce the event");
+    if (IsValid() && Timer::Time() <= endDate) SeasonEventSystem::OnAlertDue();
 }
 
 // ---- Its currencies
@@ -169,6 +170,6 @@ void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowP
     const int32_t before = _step;
     const int64_t left = ClimbPass(Steps(), int64_t(point) * multiple, _step, _obscuredPoint);
     if (const auto* bank = SpecDataManager::GetCurCoinBankSpecData()) Deposit(left, bank->point, bank->coinbank_count);
-    if (_step > before) NotBuilt("season events: refresh the red dots");
+    if (_step > before || left > 0) SeasonEventSystem::CheckNoti();
     if (isShowPointUI) OnShowPoint(questType, multiple);
 }

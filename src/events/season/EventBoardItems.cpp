@@ -65,7 +65,7 @@ void EventBoardItem::ShowTurnEffect() {
 
 void EventBoardPlayer::Dress() {
     const auto weapon = PlayerDataManager::Weapon1();
-    figure->ShowOwn(weapon ? weapon->WeaponClass() : eWeaponClass::Greatsword);
+    figure->ShowOwn(weapon ? weapon->weaponClass : eWeaponClass::Greatsword);
     SeasonArt::DressTrail(*moveParticle);
 }
 

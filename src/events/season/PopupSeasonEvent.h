@@ -1,14 +1,23 @@
-// The festival's window.
+// The festival's window, in the pictures and words of whichever event runs: docs/festival.md.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include "events/season/SeasonHub.h"
 
-class PopupSeasonEvent {
+class PopupSeasonEvent : public SeasonHub {
 public:
-    static void OpenExchange(int /*weaponClass*/, int /*part*/) { NotBuilt("season events: their costumes"); }
-    static Node* DiceIcon() {
-        NotBuilt("season events: the dice counter of their window");
-        return nullptr;
-    }
-    static void DoubleDiceFlyComplete() { NotBuilt("season events: a die has reached the counter"); }
+    static void OpenExchange(int weaponClass, int part);
+    static void OpenAlert();  // unless the player is at the festival already
+
+private:
+    bool HostsTheEvent() const override;
+    void InitData() override;
+    void OnTabShown() override;
+    void EveryFrame() override;
+
+    Text* textEventInfoDesc{};
+    Node *goDimmed{}, *goPackageNewIcon{};
+    SCENE(SeasonHub, textEventInfoDesc, goDimmed, goPackageNewIcon)
+
+    int32_t shownEvent = 0;
+    bool shownInGrace = false;
 };

@@ -13,6 +13,7 @@
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/SeasonEventSystem.h"
+#include "events/season/PopupSeasonEvent.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
 #include "growth/model/CloverStatSystem.h"
@@ -87,6 +88,7 @@ void CvsInGame::InitButtons() {
     UpdateCloverBuffIcon();
     veskRewardButton->node->SetActive(Player::GetPlayerData().veskRewardData.IsOpened());
     SeasonEventSystem::OnEventChanged.Add(this, UpdateSeasonEventIcon);
+    SeasonEventSystem::OnAlertDue.Add(this, PopupSeasonEvent::OpenAlert);
 
     BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
     biweekly.OnNeedUpdateUI.Add(this, [this] { UpdateBiweeklyEventIcon(); });

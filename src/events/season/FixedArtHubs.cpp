@@ -1,0 +1,54 @@
+// The windows of the first three festivals, from before the tables named an event's pictures. Each opens only during
+// its own event and knows no grace period. Only the debug menu leads to one of them.
+#include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "events/model/SeasonRecords.h"
+#include "events/model/SeasonShop.h"
+#include "events/season/SeasonHub.h"
+#include "shop/model/ShopSpecs.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "ui/widgets/Ticker.h"
+#include "ui/windows/SafeMode.h"
+
+class FixedArtHub : public SeasonHub {
+    static DynamicSeasonEventData& Event() { return PlayerDataManager::GetDynamicSeasonEventData(); }
+
+    bool HostsTheEvent() const override { return Event().id == eventId; }
+
+    void OnTabShown() override {
+        SeasonHub::OnTabShown();
+        if (IsOnTab(eEventMenuType::QUEST)) goUserDice->SetActive(true);
+    }
+
+    void EveryFrame() override {
+        if (CloseWithoutEvent()) return;
+        const TimeSpan left = std::max(Timer::GetRemainedSpan(Event().endDate), TimeSpan());
+        textLeftTime->text = ToLocalizedString(leftTimePrefix) + Countdown::TwoUnits(left);
+    }
+
+    int32_t eventId = 0;
+    std::string leftTimePrefix;  // a text key
+    std::string redDots;         // their root
+    SCENE(SeasonHub, eventId, leftTimePrefix, redDots)
+
+public:
+    void CheckNoti() const {
+        GameHost::SetNotification(redDots + "/EVENT_GAME", Event().eventDice > 0);
+        GameHost::SetNotification(redDots + "/EVENT_PACKAGE", SeasonShop::IsAdReady());
+    }
+};
+
+class PopupSeasonSummer : public FixedArtHub {
+    void OnClosed() override {
+        FixedArtHub::OnClosed();
+        if (!SeasonShop::TakeSummerPromotion()) return;
+        SafeMode::OnSafeModeTouch(false);
+        ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType::GoogleSummerPromotion);
+    }
+};
+
+COMPONENT(FixedArtHub)
+COMPONENT(PopupSeasonSummer)

@@ -1,0 +1,55 @@
+#include "events/season/PopupSeasonEvent.h"
+
+#include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/scene/Template.h"
+#include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonRecords.h"
+#include "events/season/SeasonArt.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/Ticker.h"
+
+COMPONENT(PopupSeasonEvent)
+
+static DynamicSeasonEventData& Event() { return PlayerDataManager::GetDynamicSeasonEventData(); }
+
+void PopupSeasonEvent::OpenExchange(int weaponClass, int part) {
+    PopupManager::Open(PopupType::SeasonEvent);
+    SeasonHub* hub = Opened();
+    if (!hub) return;  // the event has just ended
+    hub->GotoView(eEventMenuType::EXCHANGE);
+    hub->GotoExchangeTab(weaponClass, part);
+}
+
+void PopupSeasonEvent::OpenAlert() {
+    if (GameHost::Initialized && !Opened()) PopupManager::Open(PopupType::SeasonEventAlert);
+}
+
+bool PopupSeasonEvent::HostsTheEvent() const { return Event().IsValid() && Event().specData; }
+
+void PopupSeasonEvent::InitData() {
+    shownEvent = Event().id;
+    shownInGrace = Event().IsPeriodTime();
+    SeasonArt::RefreshBelow(*node);
+    SeasonArt::DressTitle(*title);
+    textEventInfoDesc->text = SeasonArt::DatesText();
+    SeasonHub::InitData();
+    SeasonEventSystem::CheckNoti();
+}
+
+// After the event's end its coins can still be bought and spent.
+void PopupSeasonEvent::OnTabShown() {
+    using enum eEventMenuType;
+    SeasonHub::OnTabShown();
+    goDimmed->SetActive(shownInGrace && (IsOnTab(GAME) || IsOnTab(QUEST)));
+    goPackageNewIcon->SetActive(shownInGrace);
+}
+
+void PopupSeasonEvent::EveryFrame() {
+    DynamicSeasonEventData& event = Event();
+    if (Timer::Time() > event.periodDate) event.UpdateDynamicSpecData();
+    if (CloseWithoutEvent()) return;
+    if (event.id != shownEvent || event.IsPeriodTime() != shownInGrace) InitData();
+    textLeftTime->text = Countdown::TwoUnits(Timer::GetRemainedSpan(shownInGrace ? event.periodDate : event.endDate));
+}
