@@ -10,6 +10,7 @@
 #include "events/season/SeasonHub.h"
 #include "shop/model/ShopSpecs.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
 #include "ui/windows/SafeMode.h"
 

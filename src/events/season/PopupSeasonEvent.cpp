@@ -8,6 +8,7 @@
 #include "events/model/SeasonRecords.h"
 #include "events/season/SeasonArt.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
 
 COMPONENT(PopupSeasonEvent)
