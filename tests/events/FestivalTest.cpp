@@ -3,6 +3,8 @@
 
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/io/Web.h"
 #include "events/model/DiceBoard.h"
