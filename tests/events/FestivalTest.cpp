@@ -82,7 +82,7 @@ TEST_F(Festival, AThrowIsInTheRecordBeforeItsWalkAndIsShownOnceHoweverTheWalkEnd
     for (int tile = 2; tile <= DiceBoard::BOARD_TILE_MAX_COUNT; tile++) SetTile(tile, "GEM", 7);
     const std::function<void()> endings[] = {
         [this] { RunUntil(IsRewardShown); },
-        [this] { Play("back"); },
+        [] { PopupManager::TopPopupClose(); },
         [] { Timer::Start(DateTime(2026, 2, 20)); },
     };
     for (const auto& end : endings) {

@@ -32,6 +32,8 @@ void EventBoardItem::SetData(const SeasonEventBoardSpecData* row) {
     textAmount->text = Utils::GetThousandCommaText(count);
 
     goMove->SetActive(kind == FORWARD || kind == BACK);
+    wayMark->node->turn = heading;
+    wayMark->node->SetActive(!goMove->ActiveSelf());
     arrow->node->turn = heading + (kind == BACK ? 180 : 0);
     textMove->text = Format(ToLocalizedSeasonString(kind == BACK ? "board_back" : "board_forward"), count);
     textMove->color = SeasonArt::ColorOf(art.color_normal_arrow_text);

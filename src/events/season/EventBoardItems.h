@@ -14,11 +14,11 @@ public:
 
 private:
     Node *body{}, *goReward{}, *goMove{}, *goStart{}, *goSelect{}, *goTurnEffect{};
-    Image *rewardItem{}, *arrow{};
+    Image *rewardItem{}, *arrow{}, *wayMark{};
     Text *textAmount{}, *textMove{}, *textStart{}, *textBonus{};
     Particles *particleEventCoin{}, *particleHome{};
     double heading = 0;  // of the way to the next tile, in degrees
-    SCENE(Component, body, goReward, goMove, goStart, goSelect, goTurnEffect, rewardItem, arrow, textAmount, textMove,
+    SCENE(Component, body, goReward, goMove, goStart, goSelect, goTurnEffect, rewardItem, arrow, wayMark, textAmount, textMove,
           textStart, textBonus, particleEventCoin, particleHome, heading)
 };
 
