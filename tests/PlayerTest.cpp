@@ -17,6 +17,7 @@ PlayerTest::PlayerTest() {
         reports.emplace_back(name, text);
     });
     Start();
+    Record().DynamicSeasonEvent.IsShowAlert = true;  // or the festival's announcement would cover the HUD
     reports.clear();
 }
 

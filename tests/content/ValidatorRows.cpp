@@ -596,6 +596,11 @@ private:
             });
         Table(&GameSpec::spec_season_event_board)
             .NumberedForEach(events, 16)
+            .Each("an arrow leads at most once around the board",
+                  [](auto& row) {
+                      return !Among(row.reward_type, "BACK FORWARD") ||
+                             (row.reward_count >= 1 && row.reward_count <= 16);
+                  })
             .Each("the tile exists, and the start is the first", [](auto& row) {
                 return FromName<eEventBoardRewardType>(row.reward_type) &&
                        (row.id == 1) == (row.reward_type == "START");

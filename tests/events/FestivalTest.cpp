@@ -1,6 +1,7 @@
 // The season event. The board of the tests' tables has the start (50 coins) on 1, "forward 2" on 5 and "back 2" on 9.
 #include <gmock/gmock.h>
 
+#include "core/Lists.h"
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "data/GameHost.h"
@@ -18,8 +19,6 @@ namespace {
 
 class Festival : public FrameTest {
 protected:
-    Festival() { Event().IsShowAlert = true; }
-
     static DynamicSeasonEventData& Event() { return Record().DynamicSeasonEvent; }
     static uint64_t Gems() { return Player::GetCurrency(CurrencyType::GEM); }
     static bool Lit(const std::string& path) { return GameHost::GetNotification(path)->Value(); }
@@ -68,8 +67,9 @@ TEST_F(Festival, AMoveFollowsTheArrowsAndPaysItsLastTileAndEachLap) {
         const uint64_t gems = Gems();
         const BoardMove move = DiceBoard::Move(test.dice1, test.dice2);
         EXPECT_EQ(move.legs, test.legs);
-        EXPECT_EQ(std::tuple(Event().boardIdx, Event().eventCoin, Gems() - gems, Event().eventDice, move.rewards.size()),
-                  std::tuple(test.to, test.coins, test.gems, test.diceBack, test.lines));
+        EXPECT_EQ(
+            std::tuple(Event().boardIdx, Event().eventCoin, Gems() - gems, Event().eventDice, move.rewards.size()),
+            std::tuple(test.to, test.coins, test.gems, test.diceBack, test.lines));
     }
 }
 
@@ -123,7 +123,9 @@ TEST_F(Festival, TheOpenWindowFollowsEachEventIntoItsGracePeriodAndOnToTheNext) 
         DateTime now;
         bool covered;
         const char* secondTile;
-    } days[] = {{{2026, 1, 31}, false, "50"}, {{2026, 2, 1}, true, "50"}, {{2026, 3, 1}, false, "777"},
+    } days[] = {{{2026, 1, 31}, false, "50"},
+                {{2026, 2, 1}, true, "50"},
+                {{2026, 3, 1}, false, "777"},
                 {{2026, 4, 1}, true, "777"}};
     for (const auto& [now, covered, secondTile] : days) {
         Event().AddEventDice(1, "");
@@ -172,7 +174,8 @@ TEST_F(Festival, ClaimingEverythingTakesBothTracksAndAsManyOpeningsAsTheDayHasLe
     OpenTab("tabPass");
     EXPECT_TRUE(Lit("SEASON_EVENT/EVENT_PASS"));
     Tap("buttonAllClaim");
-    EXPECT_EQ(std::tuple(Event().eventDice, Gems() - gems, pass._obscuredChestPoint), std::tuple(3 * 2 + 2 * 10, 300, 150));
+    EXPECT_EQ(std::tuple(Event().eventDice, Gems() - gems, pass._obscuredChestPoint),
+              std::tuple(3 * 2 + 2 * 10, 300, 150));
     EXPECT_FALSE(Lit("SEASON_EVENT/EVENT_PASS"));
     EXPECT_TRUE(Lit("SEASON_EVENT/EVENT_GAME"));
 
@@ -213,6 +216,27 @@ TEST_F(Festival, ACostumeIsSoldOnceAndOnlyItsCellAsksForTheLevel) {
 TEST_F(Festival, OnlyTheCostumesOfEventsYetToBeginAreSecret) {
     for (const auto& [skin, secret] : {std::pair(1, false), {13, false}, {14, false}, {15, true}})
         EXPECT_EQ(SeasonEventSystem::IsNotOpenedEventSkin(skin), secret) << skin;
+}
+
+TEST_F(Festival, APackageForAnAdvertisementIsGivenOnceUntilItsCoolDownEnds) {
+    TestTables::Change([](GameSpec& spec) {
+        ShopSpecData& package = *FindBy(spec.spec_shop, &ShopSpecData::id, 110);
+        package.price_type = "ad";
+        package.ad_timer = 600;
+    });
+    Event().UpdateDynamicSpecData();
+    Add("ads/AdNetwork");
+    OpenTab("tabPackage");
+    Play("tap runningObj/buttonBuy\nuntil closeAd 8\ntap closeAd\nrun 0.5");
+    CloseReward();
+    Tap("runningObj/buttonBuy");
+    EXPECT_EQ(NewToast(), "shop_ad_time_wait");
+    EXPECT_EQ(std::tuple(Event().eventDice, Event().eventMileage), std::tuple(20, 100));
+    EXPECT_FALSE(Lit("SEASON_EVENT/EVENT_PACKAGE"));
+
+    Timer::Start(Timer::Time().AddSeconds(600));
+    Run(1);
+    EXPECT_TRUE(Visible("goAds") && Lit("SEASON_EVENT/EVENT_PACKAGE"));
 }
 
 TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {

@@ -14,6 +14,7 @@
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
 #include "equipment/model/Wearing.h"
+#include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
 #include "ui/widgets/SelectGroup.h"
 
@@ -21,6 +22,7 @@ namespace {
 
 void Advance() {
     PlayerDataManager::GetGamePlayData().returningCount = 20;  // no entry counts rebirths
+    PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = true;
     Script::Run(AdvancedRecord());
     Equipment::AutoEquip();
 }

@@ -101,7 +101,8 @@ Entries EventEntries() {
         {"changeCurSeason", kSeasonTest, ChangeCurSeason},
         {"AddEnemyKillQuest", kSeasonTest,
          [] { Utils::TryAddSeasonEventPassPoint(values.seasonType, values.addValue); }},
-        {"cheatDice", kSeasonTest, [] { OnBoard([](EventGameView& board) { board.CheatDiceImmediate(values.addValue); }); }},
+        {"cheatDice", kSeasonTest,
+         [] { OnBoard([](EventGameView& board) { board.CheatDiceImmediate(values.addValue); }); }},
     };
 }
 

@@ -132,8 +132,9 @@ std::vector<RewardData> MoveRepeatedly(int32_t throws) {
     for (int32_t i = 0; i < throws; i++) {
         const int32_t dice1 = RollDie();
         for (const RewardData& reward : Move(dice1, RollDie()).rewards) {
-            const auto like = std::ranges::find_if(
-                all, [&](const RewardData& line) { return line.itemType == reward.itemType && line.tag == reward.tag; });
+            const auto like = std::ranges::find_if(all, [&](const RewardData& line) {
+                return line.itemType == reward.itemType && line.tag == reward.tag;
+            });
             if (like != all.end()) like->cnt += reward.cnt;
             else all.push_back(reward);
         }

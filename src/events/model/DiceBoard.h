@@ -21,15 +21,15 @@ namespace DiceBoard {
 
 constexpr int32_t BOARD_TILE_MAX_COUNT = 16;
 
-int32_t Position();                                   // the token's tile, from 1
-int32_t Advance(int32_t tile, int32_t steps);         // around the loop, either way
-const SeasonEventBoardSpecData* Tile(int32_t tile);  // of the running event, or null
+int32_t Position();                                        // the token's tile, from 1
+int32_t Advance(int32_t tile, int32_t steps);              // around the loop, either way
+const SeasonEventBoardSpecData* Tile(int32_t tile);        // of the running event, or null
 eItemType RewardOf(const SeasonEventBoardSpecData& tile);  // None: the start, or an arrow
 
 bool SpendDie();  // a refusal says why
 int32_t RollDie();
-BoardMove Move(int32_t dice1, int32_t dice2);                // a double gives a die back
-std::vector<RewardData> MoveRepeatedly(int32_t throws);      // for free; answers all that they gave
+BoardMove Move(int32_t dice1, int32_t dice2);            // a double gives a die back
+std::vector<RewardData> MoveRepeatedly(int32_t throws);  // for free; answers all that they gave
 void ShowReward(const std::vector<RewardData>& rewards);
 
 }  // namespace DiceBoard

@@ -23,11 +23,20 @@ std::optional<RewardData> RewardOf(const SeasonEventPassSpecData& row, bool isFr
 // No gauge moves for what is claimed here: the page shows the pass's points, and VIP's wait for the showing.
 std::vector<RewardData> Grant(RewardData reward, const std::string& at, const std::string& at_detail) {
     switch (reward.itemType) {
-        case eItemType::VipPoint: PlayerDataManager::GetVipInfo().AddPoint(reward.cnt, at, at_detail, false); break;
-        case eItemType::EventCoin: Event().AddEventCoin(uint32_t(reward.cnt), at); break;
-        case eItemType::SeasonEventDice: Event().AddEventDice(uint32_t(reward.cnt), at); break;
-        case eItemType::SeasonEventPoint: Event().PassData.AddPoint(reward.cnt, 1, false, ""); break;
-        default: return Utils::RewardPayments(reward, at_detail, at);
+        case eItemType::VipPoint:
+            PlayerDataManager::GetVipInfo().AddPoint(reward.cnt, at, at_detail, false);
+            break;
+        case eItemType::EventCoin:
+            Event().AddEventCoin(uint32_t(reward.cnt), at);
+            break;
+        case eItemType::SeasonEventDice:
+            Event().AddEventDice(uint32_t(reward.cnt), at);
+            break;
+        case eItemType::SeasonEventPoint:
+            Event().PassData.AddPoint(reward.cnt, 1, false, "");
+            break;
+        default:
+            return Utils::RewardPayments(reward, at_detail, at);
     }
     return {reward};
 }
@@ -59,8 +68,8 @@ std::vector<EventPass::PointSource> SeasonEventPass::PointSources() const {
 
 std::string SeasonEventPass::ChestDescription() const {
     const Chest bank = ChestTerms();
-    return Format(ToLocalizedSeasonString("pass_chest_description_info"), bank.price, bank.reward ? bank.reward->cnt : 0,
-                  bank.dailyMax);
+    return Format(ToLocalizedSeasonString("pass_chest_description_info"), bank.price,
+                  bank.reward ? bank.reward->cnt : 0, bank.dailyMax);
 }
 
 bool SeasonEventPass::IsChestOpened() const { return Event().PassData.IsChestOpened(); }

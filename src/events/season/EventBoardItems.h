@@ -18,8 +18,8 @@ private:
     Text *textAmount{}, *textMove{}, *textStart{}, *textBonus{};
     Particles *particleEventCoin{}, *particleHome{};
     double heading = 0;  // of the way to the next tile, in degrees
-    SCENE(Component, body, goReward, goMove, goStart, goSelect, goTurnEffect, rewardItem, arrow, wayMark, textAmount, textMove,
-          textStart, textBonus, particleEventCoin, particleHome, heading)
+    SCENE(Component, body, goReward, goMove, goStart, goSelect, goTurnEffect, rewardItem, arrow, wayMark, textAmount,
+          textMove, textStart, textBonus, particleEventCoin, particleHome, heading)
 };
 
 // It has the size of a tile and lies over one by sharing its anchor.

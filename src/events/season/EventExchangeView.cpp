@@ -81,7 +81,8 @@ void EventExchangeView::ListOffers() {
     BindCells(currencyCell, SeasonExchange::GetExchangeNotSkinList(), [this](EventExchangeItem& cell, auto* offer) {
         cell.Setting(*offer);
         cell.buttonBuy->onClick.Set([this, &cell] {
-            PaidAction(this, "sfx_item_buy", [&cell] { return cell.Buy(); }, [this] { RefreshData(); });
+            PaidAction(
+                this, "sfx_item_buy", [&cell] { return cell.Buy(); }, [this] { RefreshData(); });
         });
     });
 }

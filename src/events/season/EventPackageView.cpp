@@ -63,7 +63,9 @@ void EventPackageViewItem::SetData(const ShopSpecData& package) {
     vipTag->Show(package);
     ShowRewards(package);
     UpdatePrice(package);
-    if (IsForAd(package)) TickWhileShown(node, [this] { UpdateTimer(); }, 0.25);
+    if (IsForAd(package))
+        TickWhileShown(
+            node, [this] { UpdateTimer(); }, 0.25);
     else StopTicking(node);
 }
 

@@ -5,10 +5,10 @@
 #include "core/ColorText.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
-#include "events/model/SeasonRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonRecords.h"
 #include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(SeasonImage)

@@ -6,9 +6,9 @@
 
 namespace SeasonArt {
 
-const SeasonAutomationSpecData& Row();  // of the running event; an empty one when there is none
+const SeasonAutomationSpecData& Row();     // of the running event; an empty one when there is none
 Color ColorOf(const std::string& digits);  // white when they are no colour
-std::string DatesText();  // until when it runs, and until when its coins can be traded
+std::string DatesText();                   // until when it runs, and until when its coins can be traded
 void DressTitle(Text& title);
 void DressTrail(Particles& trail);
 void RefreshBelow(const Node& root);  // another event has begun
