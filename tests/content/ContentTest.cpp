@@ -76,16 +76,10 @@ TEST(Content, EveryTextThatIsAskedForExistsOnce) {
         ExpectNone(Unmet(needs, keys), "content/spec_localizing.csv lacks");
 }
 
-// An empty cell reads as English, so a label that nobody translated is English in every column.
-TEST(Content, TheLabelsOfTemplatesAreTranslated) {
-    Names translated;
-    for (const auto& table : {ContentFolder::ReadTexts(ContentFolder::Shipped()), SpecDataManager::TitleTexts()})
-        for (const auto& row : table) {
-            const auto english = std::ranges::count(kLanguageColumns, row.en, [&](auto column) { return row.*column; });
-            const bool isAbbreviation = row.en.size() <= 4;
-            if (isAbbreviation || english <= 5) translated.insert(row.key);
-        }
-    ExpectNone(Unmet(InFiles("assets/templates", ".xml", TextsOfTemplate), translated), "Not in all ten languages");
+TEST(Content, EveryTextIsInAllTenLanguages) {
+    for (const char* file :
+         {"../content/spec_localizing.csv", "../content/spec_localizing_generated.csv", "resources/title_texts.csv"})
+        ExpectNone(CheckTranslations(Files::Read(Files::Asset(file)).value()), file);
 }
 
 TEST(Content, EveryRowHasItsPictureOnce) {

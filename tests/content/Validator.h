@@ -15,6 +15,9 @@ using Problems = std::vector<std::string>;
 // Files that no table reads, and columns that are missing or there twice. Unknown columns stop the reader itself.
 Problems CheckFiles(const std::string& folder);
 
+// Texts with an empty cell. The game would show English there.
+Problems CheckTranslations(std::string_view textsCsv);
+
 // Unique keys, references between tables, and the counts and orders that the code relies on.
 Problems CheckRows(const GameSpec& spec);
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "content/Validator.h"
+#include "data/spec/TextSpecs.h"
 #include "engine/io/Storage.h"
 
 namespace fs = std::filesystem;
@@ -28,6 +29,13 @@ Problems Validator::CheckFiles(const std::string& folder) {
     EachField(GameSpec(), [&]<class Row>(std::string_view table, const std::vector<Row>&) {
         checkColumns(std::string(table), RecordOf<Row>());
     });
+    return problems;
+}
+
+Problems Validator::CheckTranslations(std::string_view textsCsv) {
+    Problems problems;
+    for (const auto& row : ReadTable<LocalizedTextSpecData>(textsCsv))
+        if (!row.IsValid()) problems.push_back(row.key + " lacks a language");
     return problems;
 }
 

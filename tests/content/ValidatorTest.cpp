@@ -110,3 +110,10 @@ TEST_F(ContentFiles, TheReaderSaysWhereAFileDoesNotFit) {
     EXPECT_THAT(fault("id,grade\n1,\n2,high\n"), HasSubstr("spec_equipment.csv: line 3: grade"));
     EXPECT_THAT(fault("id\n1\n"), HasSubstr("spec_skill.csv: cannot be read"));
 }
+
+TEST(Validator, FindsATextThatLacksALanguage) {
+    EXPECT_THAT(CheckTranslations("key,en,kr,de,es,pt,ru,cn_s,cn_t,jp,vn\n"
+                                  "whole,a,b,c,d,e,f,g,h,i,j\n"
+                                  "gap,a,b,c,d,e,f,g,,i,j\n"),
+                ElementsAre("gap lacks a language"));
+}

@@ -1,9 +1,14 @@
-"""The English texts that follow a rule. A row of the same key in spec_localizing.csv takes the place of one here."""
+"""The texts that follow a rule. A row of the same key in spec_localizing.csv takes the place of one here."""
 
 import csv
+from functools import cache
+from pathlib import Path
 
 from . import growth
 from .common import CONTENT, WEAPONS
+
+PHRASES = Path(__file__).with_name("phrases.csv")
+LANGUAGES = ["en", "kr", "de", "es", "pt", "ru", "cn_s", "cn_t", "jp", "vn"]
 
 WEAPON_NAMES = ["Greatsword", "Bow", "Dagger", "Staff"]
 
@@ -22,62 +27,90 @@ PET_STATS = {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack", 1013
 VIP_OFFERS = {4: "4", 6: "6", 8: "8", 10: "10", 11: "11", 12: "12_new", 13: "13", 14: "14"}
 
 
-def hand_kept(table):
-    with open(CONTENT / f"{table}.csv", encoding="utf-8", newline="") as file:
+def rows_of(path):
+    with open(path, encoding="utf-8", newline="") as file:
         return list(csv.DictReader(file))
 
 
+def hand_kept(table):
+    return rows_of(CONTENT / f"{table}.csv")
+
+
+@cache
+def by_english():
+    """The phrases, and for a word that they lack the first hand-kept text that reads so."""
+    return {row["en"]: row for row in reversed(rows_of(PHRASES) + hand_kept("spec_localizing"))}
+
+
+def say(english, **slots):
+    """A text in every language. Its <Name> is filled from the slot Name, and its <name> from the same in lower case."""
+    text = {language: by_english()[english][language] for language in LANGUAGES}
+    for name, filling in slots.items():
+        for language in LANGUAGES:
+            word = filling[language] if isinstance(filling, dict) else str(filling)
+            text[language] = text[language].replace(f"<{name}>", word).replace(f"<{name.lower()}>", word.lower())
+    return text
+
+
 def costumes():
+    def name(look, part):
+        return say(f"{LOOK_NAMES[look - 1]} <Part>", Part=say(part))
+
     for ids, weapon, look in growth.costumes():
         for skin, part in zip(ids, [WEAPON_NAMES[weapon - 1], "Hat", "Outfit"]):
-            yield f"skin_{skin}", f"{LOOK_NAMES[look - 1]} {part}"
+            yield f"skin_{skin}", name(look, part)
     for set_id, (weapon, look) in enumerate(growth.SETS, 1):
-        yield f"costume_set_name_{set_id}", f"{LOOK_NAMES[look - 1]} {WEAPON_NAMES[weapon - 1]}"
+        yield f"costume_set_name_{set_id}", name(look, WEAPON_NAMES[weapon - 1])
 
 
 def titles():
     for row in growth.spec_title():
-        yield row["key"], f"{RANKS[row['dungeon_level'] - 1]} of the {SCHOOLS[row['weapon_class'] - 1]}"
+        rank = say(RANKS[row["dungeon_level"] - 1])
+        yield row["key"], say(f"<Rank> of the {SCHOOLS[row['weapon_class'] - 1]}", Rank=rank)
 
 
 def title_bonuses():
-    weapons = dict(zip(WEAPONS, WEAPON_NAMES))
-    for key, name in weapons.items():
-        yield f"stat_attack_damage_per_by_{key}_level", f"Attack +{{0}}% per level of {name} proficiency"
-        yield f"stat_attack_damage_per_on_equip_{key}", f"Attack +{{0}}% while you wield a {name.lower()}"
-        yield f"stat_critical_damage_per_on_equip_{key}", f"Critical Damage +{{0}}% while you wield a {name.lower()}"
+    per_level = "<Stat> +{0}% per level of <Weapon> proficiency"
+    wielding = "<Stat> +{0}% while you wield a <weapon>"
+    weapons = {key: say(name) for key, name in zip(WEAPONS, WEAPON_NAMES)}
+    for key, weapon in weapons.items():
+        yield f"stat_attack_damage_per_by_{key}_level", say(per_level, Stat=say("Attack"), Weapon=weapon)
+        yield f"stat_attack_damage_per_on_equip_{key}", say(wielding, Stat=say("Attack"), Weapon=weapon)
+        yield f"stat_critical_damage_per_on_equip_{key}", say(wielding, Stat=say("Critical Damage"), Weapon=weapon)
         yield (f"stat_attack_damage_per_all_skill_cooltime_{key}",
-               f"Attack +{{0}}% while all {name.lower()} skills are cooling down")
+               say("Attack +{0}% while all <weapon> skills are cooling down", Weapon=weapon))
         for other_key, other in weapons.items():
-            if other != name:
+            if other_key != key:
                 yield (f"stat_{key}_skill_damage_by_{other_key}_level",
-                       f"{name} skill damage +{{0}}% per level of {other} proficiency")
-    english = {row["key"]: row["en"] for row in hand_kept("spec_localizing")}
+                       say(per_level, Stat=say("<Weapon> skill damage", Weapon=weapon), Weapon=other))
+    texts = {row["key"]: row for row in hand_kept("spec_localizing")}
     for skill in range(17, 33):
-        yield f"stat_critical_damage_per_skill_{skill}", english[f"skill_{skill}"] + ": critical damage +{0}%"
+        yield (f"stat_critical_damage_per_skill_{skill}",
+               say("<Skill>: critical damage +{0}%", Skill=texts[f"skill_{skill}"]))
 
 
 def regional_cages():
     for base, creature in CAGE_GRADES.items():
-        for region, place in HOMELANDS.items():
-            yield f"pet_box_desc_{base + region}", f"Something {creature} from the {place} is waiting inside."
+        for region, land in HOMELANDS.items():
+            yield (f"pet_box_desc_{base + region}",
+                   say(f"Something {creature} from the <Land> is waiting inside.", Land=say(land)))
 
 
 def pet_stats():
     for row in hand_kept("spec_pet_ability"):
         if stat := int(row["stats_1"]):
-            yield f"pet_stats_desc_{row['id']}", PET_STATS[stat] + " +{0}%"
+            yield f"pet_stats_desc_{row['id']}", say("<Stat> +{0}%", Stat=say(PET_STATS[stat]))
 
 
 def vip_offers():
     for level, product in VIP_OFFERS.items():
-        yield f"special_pack_vip_{product}", f"Leap to VIP {level}"
-        yield f"vip_package_{level}_title", f"Leap to VIP {level}"
-        yield f"vip_package_{level}_desc_01", "Get {0} VIP points at once."
-        yield f"vip_package_{level}_desc_02", f"Every perk up to VIP {level}, yours for good."
+        yield f"special_pack_vip_{product}", say("Leap to VIP <Level>", Level=level)
+        yield f"vip_package_{level}_title", say("Leap to VIP <Level>", Level=level)
+        yield f"vip_package_{level}_desc_01", say("Get {0} VIP points at once.")
+        yield f"vip_package_{level}_desc_02", say("Every perk up to VIP <Level>, yours for good.", Level=level)
 
 
 def spec_localizing_generated():
     for subject in (costumes, titles, title_bonuses, regional_cages, pet_stats, vip_offers):
         for key, text in subject():
-            yield dict(key=key, en=text)
+            yield dict(key=key, **text)
