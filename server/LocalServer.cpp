@@ -21,8 +21,6 @@ constexpr std::pair<std::string_view, std::string_view> kFixedAnswers[] = {
     {"/reachable", ReachabilityManager::kExpectedText},
     {"/json/", R"({"countryCode":"US"})"},
     {"/auth", R"({"data":{"app_id":1,"jwt":"local","spec_option":[]}})"},
-    {"/index.php", "{}"},
-    {"/spec.php", "{}"},
 };
 
 WebAnswer Page(std::string_view body, int status = 200) {
@@ -120,7 +118,8 @@ WebAnswer LocalServer::Answer(const WebRequest& request, double now) {
 
     const Endpoint* endpoint = request.method == "POST" ? GameService::Find(path) : nullptr;
     const std::string name = NameOf(path, endpoint);
-    if (forTests && name != "reachable")
+    const bool isReport = Collectors::Serve(request);
+    if (forTests && name != "reachable" && !isReport)
         switches.calls.push_back({name, IsCompressed(request),
                                   !HeaderOf(request.headers, Routes::kDigestHeader).empty(),
                                   !HeaderOf(request.headers, Routes::kTokenHeader).empty()});
@@ -131,6 +130,10 @@ WebAnswer LocalServer::Answer(const WebRequest& request, double now) {
         if (mishap.raw) return Page(*mishap.raw, 502);
         // A blocked account learns its id from the answer to "version", so that one keeps its data.
         if (mishap.code && name != Routes::kVersion.subUrl) return Page(GameService::Envelope(*mishap.code, now));
+        if (isReport) {
+            const bool taken = !forTests || switches.analytics.Keep(path, request.body);
+            return taken ? Page(Collectors::AnswerTo(path)) : Page("{}", 400);
+        }
         if (!endpoint) return ServeHosts(request, path, now);
         return Page(ServeGame(request, *endpoint, mishap.code.value_or(ResPacketBase::kSuccess), now));
     }();
@@ -151,7 +154,7 @@ WebAnswer LocalServer::ServeHosts(const WebRequest& request, std::string_view pa
     if (path.starts_with(PromotionService::kRoot)) return PromotionService::Answer(request, path);
     for (const auto& [fixedPath, body] : kFixedAnswers)
         if (path == fixedPath) return Page(body);
-    return Page(request.method == "PUT" ? "{}" : GameService::Envelope(Refusal::kUnknownPath, now));
+    return Page(GameService::Envelope(Refusal::kUnknownPath, now));
 }
 
 // The token comes first: nobody unknown makes the server unpack a large body.

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "net/protocol/PostPackets.h"
+#include "server/Collectors.h"
 
 // What goes wrong with every call of one path.
 struct Mishap {
@@ -30,7 +31,8 @@ struct Switches {
     ResOptionData options{"0", "0", "1", "0", "0", "0", "0", "0", "0"};  // only the ranking is on
     std::map<std::string, Mishap> mishaps;
     std::vector<ReceivedCall> calls;
-    FIELDS(status, options, mishaps, calls)
+    Collectors analytics;  // these are not among the calls
+    FIELDS(status, options, mishaps, calls, analytics)
 };
 
 // The body of "POST /_test". What it does not name stays as it is.

@@ -1,6 +1,6 @@
 #include "PlayerTest.h"
 
-#include "analytics/AnalyticsEvent.h"
+#include "analytics/Parameters.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
 #include "data/time/TimerController.h"
@@ -11,9 +11,9 @@ PlayerTest::PlayerTest() {
     TestTables::Load();
     Timer::Start(Utils::ConvertFromUnixTimestamp(kStartDate));
     Make<GameEventManager>()->EveryFrame();
-    Analytics::OnRaised.Add(GameEventManager::Instance.Get(), [this](std::string_view name, const auto& values) {
+    Analytics::OnRaised.Add(GameEventManager::Instance.Get(), [this](std::string_view name, const auto& own) {
         std::string text;
-        for (const std::string& value : values) text += (&value == &values.front() ? "" : ",") + value;
+        for (const Analytics::Parameter& one : own) text += (&one == own.begin() ? "" : ",") + one.ValueText();
         reports.emplace_back(name, text);
     });
     Start();

@@ -23,7 +23,8 @@ protected:
     // the server's copy. Call Player::Save() first to keep the record as it is.
     void Restart(double secondsAway = 0);
 
-    // The analytics events of this name since the last call, each as its values with commas between them.
+    // The analytics events of this name since the last call, each as its own parameters' values with commas between
+    // them.
     std::vector<std::string> TakeReports(std::string_view name);
 
 private:

@@ -17,7 +17,7 @@ PackedContent TestServer::TestContent() {
 TestServer::TestServer(PackedContent content) : LocalServer(Files::Root() + "/server", std::move(content), true) {
     switches.options.BEGINNER_RANK_VIEW = "0";  // a test that wants the ranking switches it on
     Web::AnswerLocally(kAddress, [this](const WebRequest& request) {
-        lastRequest = request;
+        if (!Collectors::Serve(request)) lastRequest = request;
         return Answer(request, Clock::Date());
     });
 }

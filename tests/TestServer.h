@@ -31,6 +31,6 @@ public:
 
     void SignIn();  // as this device's guest, without a login: sets the account id and the token
 
-    WebRequest lastRequest;
+    WebRequest lastRequest;        // analytics aside
     std::string LastBody() const;  // unpacked
 };

@@ -6,7 +6,7 @@
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
-#include "analytics/Revenue.h"
+#include "analytics/maker/WrenEvent.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"

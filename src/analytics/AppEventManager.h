@@ -7,17 +7,19 @@
 
 namespace AppEventManager {
 
-using Analytics::Event, Analytics::Text;
+using Analytics::Text;
 
 // ---- Sessions and faults
-inline constexpr Event FirstLogin{"FIRST_LOGIN"}, SessionStart{"SESSION_START"}, LoseFocus{"LOSE_FOCUS"},
-    LinkedPlatformPaste{"LINKED_PLATFORM_PASTE"};
-inline constexpr Event BUTTON_CLICKED_MIN{"BUTTON_CLICKED_MIN"};  // sends the counted clicks
+void FirstLogin();
+void SessionStart();
+void LoseFocus();
+void LinkedPlatformPaste();
+void BUTTON_CLICKED_MIN();  // sends the counted clicks
 void SPEC_OPTION_NULL(Text missingOption);
 void Crash(Text message);
 
 // ---- Stages and dungeons. A dungeon's `number` is its difficulty, counted from 0.
-inline constexpr Event FirstEnterStage{"FIRST_ENTER_STAGE"};
+void FirstEnterStage();
 void UpdateBestStage(uint64_t stage);
 void StageFailed(uint64_t stage, Text reason);
 void ReturningStage(uint64_t stage);  // the stage left by a rebirth
@@ -26,7 +28,8 @@ void ExitDungeon(eStageType type, int number, Text dungeonResult);
 void DUNGEON_END(eStageType dungeonType, int level, Text type, Text ad);
 
 // ---- Growth and quests. The events in capitals take texts: pass a number as NumberText(n).
-inline constexpr Event MissionComplete{"MISSION_COMPLETE"}, WeaponInfo{"WEAPON_INFO"};
+void MissionComplete();
+void WeaponInfo();
 void QUSET_CLEAR(Text questGroup, Text questType, Text rewardType, Text amount);
 void COSTUME_EARNED(Text key, Text costumeId, Text currency, Text price);  // key: "normal", "normal_sale", "event"
 void TRAINING_INFO(Text atk, Text hp, Text hpRecover);
@@ -51,17 +54,31 @@ void EVENT_RANDOM_BOARD_GET_GIFT(Text itemType, Text amount, Text reset_count, T
                                  Text paidPass);
 
 namespace AttributionCustomEvent {
-inline constexpr Event Session{"Session"}, D1Retention{"D1_Retention"}, D7Retention{"D7_Retention"},
-    RoyalUser{"loyal_5d"};
-inline constexpr Event RewardedAdComplete{"Ad_Reward_Completed"}, InterstitialAdComplete{"Ad_Interstitial_Completed"};
-inline constexpr Event StageClear200{"Stage_Clear_200"}, StageClear400{"Stage_Clear_400"},
-    StageClear600{"Stage_Clear_600"}, StageClear800{"Stage_Clear_800"}, StageClear1000{"Stage_Clear_1000"};
-inline constexpr Event Level3{"level_03"}, Level5{"level_05"}, Level6{"level_06"}, Level20{"level_20"},
-    Level30{"level_30"}, Level60{"level_60"};
-inline constexpr Event TutorialComplete{"Tutorial_Completed"}, ShopOpen{"first_shop_open"}, VisitShop{"Shop_Visit"},
-    FairyUnlock{"ewk_fairy_unlock"}, MonsterCardUnlock{"ewk_monstercard_unlock"};
-inline constexpr Event ArtifactB{"ewk_artifact_b"}, ArtifactA{"ewk_artifact_a"};  // relic grades 2 and 3
-inline constexpr Event DungeonClear{"ewk_dungeon_clear"}, QuestClear{"ewk_quest_clear"}, Return{"return"};
+
+// It is called like a function, and can stand in a table. Its name finds its token in the settings.
+struct Milestone {
+    Text name;
+    bool paired = false;  // the mobile analytics service hears of it too
+    void operator()() const;
+};
+inline constexpr bool kPaired = true;
+
+// Each once on a device, when that long has passed since the first start.
+void D1Retention();
+void D7Retention();
+inline constexpr Milestone Session{"Session"}, RoyalUser{"loyal_5d", kPaired};
+inline constexpr Milestone RewardedAdComplete{"Ad_Reward_Completed", kPaired},
+    InterstitialAdComplete{"Ad_Interstitial_Completed", kPaired};
+inline constexpr Milestone StageClear200{"Stage_Clear_200", kPaired}, StageClear400{"Stage_Clear_400", kPaired},
+    StageClear600{"Stage_Clear_600", kPaired}, StageClear800{"Stage_Clear_800", kPaired},
+    StageClear1000{"Stage_Clear_1000", kPaired};
+inline constexpr Milestone Level3{"level_03", kPaired}, Level5{"level_05", kPaired}, Level6{"level_06", kPaired},
+    Level20{"level_20"}, Level30{"level_30"}, Level60{"level_60"};
+inline constexpr Milestone TutorialComplete{"Tutorial_Completed", kPaired}, ShopOpen{"first_shop_open", kPaired},
+    VisitShop{"Shop_Visit", kPaired}, FairyUnlock{"ewk_fairy_unlock"}, MonsterCardUnlock{"ewk_monstercard_unlock"};
+inline constexpr Milestone ArtifactB{"ewk_artifact_b"}, ArtifactA{"ewk_artifact_a"};  // relic grades 2 and 3
+inline constexpr Milestone DungeonClear{"ewk_dungeon_clear"}, QuestClear{"ewk_quest_clear"}, Return{"return"};
+
 }  // namespace AttributionCustomEvent
 
 }  // namespace AppEventManager

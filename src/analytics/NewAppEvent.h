@@ -18,18 +18,20 @@ ENUM(eFunnel, APP_LAUNCHED, TITLE_SCREEN_IS_DISPLAYED, RESOURCE_LOADED, FIRST_CU
 
 namespace NewAppEvent {
 
-using Analytics::Event, Analytics::Text;
+using Analytics::Text;
 
 // ---- Sessions and state
 inline bool funnelLocked = false;  // every guide mission is done: the first launch's steps are no longer reported
-inline constexpr Event AppLaunched{"APP_LAUNCHED"}, SessionConnect{"SESSION_CONNECT"}, StateInfo{"STATE_INFO"};
+void AppLaunched();
+void SessionConnect();
+void StateInfo();
 void InitialLaunchFunnel(eFunnel funnel, int stepNumber = -1);
 void ReviewClosed(Text accepted);  // "true" or "false"
 void ReportATT(bool allowed);
 void DeepLinkRewarded(Text itemType, int amount);
 
 // ---- The shop and advertisements
-inline constexpr Event OpenShop{"OPEN_SHOP"};
+void OpenShop();
 void ViewShopTime(int seconds);
 void ViewShopTab(Text at);
 void ViewShopBanner(int secondsSinceStart, Text product_id, float product_price);
@@ -59,7 +61,7 @@ void BiweeklyPassRewardEarned(Text type, Text key, int event_theme, int reward_i
 void BiweeklyPiggyRewardEarned(Text type, Text key, int event_theme, Text is_last, int points_over_100);
 
 // ---- Stages and dungeons. A dungeon's `level` counts from 1; `ad` is "YES" unless the entry was free, then "NO".
-inline constexpr Event ReturnStart{"RETURN_START"};
+void ReturnStart();
 void BestStageUpdated(uint64_t stage);
 inline void UpdateBestStageAppEvent(uint64_t stage) { BestStageUpdated(stage); }
 void UserStageFailed(uint64_t stage, Text reason);
@@ -71,7 +73,7 @@ void MasterialStageClear(eWeaponClass type, int level, int used_weapon_id, std::
                          std::span<const int64_t> used_fairy, int64_t clear_power, int64_t normal_power);
 
 // ---- Growth. `cost` is what the player paid.
-inline constexpr Event HeroLevelUp{"USER_LEVEL_UP"};
+void HeroLevelUp();
 void TrainingLevelUp(Text key, uint64_t level, uint64_t cost);
 void MasteryLevelUp(int level, Text type, int mastery_id);  // type: "type_" and the tab's number
 void SkillLevelUp(int level, int id, uint64_t cost, Text currency_type);

@@ -7,22 +7,27 @@ struct StoreProduct;
 
 namespace QuarixAnalyticsManagerWrapper {
 
-using Analytics::Event, Analytics::Text;
+using Analytics::Text;
 
 void Init();  // after the sign-in
 
 // ---- Stages and dungeons
-inline constexpr Event GameReadyEvent{"game_ready"}, LogLevelStart{"level_start"}, LogBestStgae{"best_stage"},
-    LogStageRush{"stage_rush"};
+void GameReadyEvent();
+void LogLevelStart();
+void LogBestStgae();
+void LogStageRush();
 void LogLevelClear(double secondsOnStage);
 void LogLevelFailed(double secondsOnStage);
 void LogDungeonStart(Text purpose);
-inline constexpr Event LogDungeonClear{"dungeon_clear"}, LogDungeonFail{"dungeon_fail"};  // of the last one started
+void LogDungeonClear();
+void LogDungeonFail();  // of the last one started
 
 // ---- Growth, quests and events
-inline constexpr Event LogPlayerLevelUp{"player_levelup"}, LogVipLevelUp{"vip_levelup"},
-    LogCloverBuffLevel{"clover_buff_level"}, LogSeasonPassClear{"seasonpass_clear"},
-    LogBiSeasonPassClear{"bi_seasonpass_clear"};
+void LogPlayerLevelUp();
+void LogVipLevelUp();
+void LogCloverBuffLevel();
+void LogSeasonPassClear();
+void LogBiSeasonPassClear();
 void LogSkinEarned(Text key, Text source);
 // The quest window writes these whenever it shows a list.
 inline int DailyQuestClearCount = 0, DailyQuestTotalCount = 0, WeeklyQuestClearCount = 0, WeeklyQuestTotalCount = 0;

@@ -1,4 +1,4 @@
-// What the game earns, as the attribution service and the maker's collector are told.
+// What the game earns, as the attribution service is told.
 #pragma once
 
 #include "analytics/AnalyticsEvent.h"
@@ -7,18 +7,7 @@ namespace AttributionService {
 
 using Analytics::Text;
 
-inline void TrackAdRevenue(double amount, Text currency, Text network, Text unit, Text placement) {
-    Analytics::Report("ad_revenue", amount, currency, network, unit, placement);
-}
-
-inline void TrackPurchase(float amount, Text currency, Text transactionId) {
-    Analytics::Report("purchase_revenue", amount, currency, transactionId);
-}
+void TrackAdRevenue(double amount, Text currency, Text network, Text unit, Text placement);
+void TrackPurchase(float amount, Text currency, Text transactionId);
 
 }  // namespace AttributionService
-
-ENUM(EnumAdType, rewarded, interstitial)
-
-namespace WrenEvent {
-inline void ReportAdImpression(EnumAdType type) { Analytics::Report("ad_impression", type); }
-}  // namespace WrenEvent

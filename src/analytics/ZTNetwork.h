@@ -1,12 +1,21 @@
-// Reports how far the player has come, once for each step of the early stages.
+// Reports how far the player has come, once on a device for each step of the early stages, with the time that the step
+// took. It stands in the title scene and stays; while there is none, nothing is reported.
 #pragma once
 
 #include <cstdint>
 
-#include "engine/scene/Resources.h"
+#include "core/SceneSingleton.h"
+#include "engine/scene/Routine.h"
 
-struct ZTNetwork {
+class ZTNetwork : public SceneSingleton<ZTNetwork> {
+public:
     inline static bool authFinished = false;  // the sign-in has succeeded
 
-    static void StepCheck(int32_t) { NotBuilt("analytics: report the step of a cleared stage"); }
+    static void StepCheck(int32_t stage);  // the one just cleared
+
+    void Created() override;
+
+private:
+    Routine Launch();
+    Routine CountPlayTime();
 };

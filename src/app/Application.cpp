@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iostream>
 
+#include "analytics/links/DeepLinks.h"
 #include "app/Arguments.h"
 #include "core/UserConfiguration.h"
 #include "data/Localize.h"
@@ -50,6 +51,7 @@ void Application::ConnectEngine() {
     Script::Add("record", WriteRecord);
     Script::Add("open", OpenWindow);
     Script::Add("tutorial", SwitchTutorial);
+    Script::Add("link", DeepLinks::Open);
     Script::Add("language",
                 [](std::string_view code) { PopupLanguage::SetLanguage(UserConfiguration::LanguageOf(code)); });
     Script::AddWait("reach", [](double stage) {
@@ -101,6 +103,7 @@ static bool Play(const Arguments& arguments) try {
     StartEngine(arguments);
     if (arguments.debugMenu) DebugOptions::Offer();
     LocalServer::ConnectGame(arguments.server);
+    DeepLinks::Open(arguments.link);
     LoadFirstScene(arguments.scene);
     if (arguments.script) Script::Run(script);
     else PlayUntilQuit();

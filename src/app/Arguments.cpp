@@ -56,6 +56,7 @@ constexpr Option kOptions[] = {
     {"--scene", "NAME", "starts there in place of Title", [](Arguments& a, Value v) { a.scene = v; }},
     {"--server", "URL", "talks to this server in place of the one inside the game (docs/server.md)",
      [](Arguments& a, Value v) { a.server = ReadAddress(v); }},
+    {"--link", "URL", "starts as if this deep link had been tapped", [](Arguments& a, Value v) { a.link = v; }},
     {"--debug-menu", "", "offers the debug console and the script's `debug` (docs/debug.md)",
      [](Arguments& a, Value) { a.debugMenu = true; }},
     {"--verbose", "", "logs more", [](Arguments& a, Value) { a.verbose = true; }},

@@ -22,5 +22,6 @@ struct Arguments {
     Vec2 size{1280, 720};
     std::string scene = "Title";
     std::string server;  // empty: the one inside the program
+    std::string link;    // the deep link that launched the game
     bool debugMenu = false, verbose = false, help = false;
 };

@@ -1,17 +1,36 @@
 #include "settings/SupportDeskScript.h"
 
-#include "core/NumberText.h"
-#include "engine/base/Codecs.h"
-#include "engine/scene/Resources.h"
+#include "analytics/support/SupportDeskService.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/ServiceSettings.h"
 #include "settings/model/Support.h"
 
 COMPONENT(SupportDeskScript)
 
-void SupportDeskScript::ShowFAQs() const {
+static std::optional<int16_t> IdOf(std::string_view typed) try {
+    int16_t id = 0;
+    ParseValue(Trim(typed), id);
+    return id;
+} catch (const std::exception&) {
+    return std::nullopt;
+}
+
+void SupportDeskScript::Created() {
+    ins = this;
     const ServiceSettings& settings = ServiceSettings::Get();
-    Resources::OpenAddress(Format("https://{0}/faqs?platform={1}&config={2}", settings.supportDeskDomain,
-                                  settings.supportDeskPlatformId,
-                                  Codecs::PercentEncoded(Support::GetConversationConfig())));
+    desk->Install(settings.supportDeskPlatformId, settings.supportDeskDomain, R"({"enableLogging":true})");
+}
+
+void SupportDeskScript::ShowFAQs() const { desk->ShowFAQs(Support::GetConversationConfig()); }
+void SupportDeskScript::ShowConversation() const { desk->ShowConversation(Support::GetConversationConfig()); }
+void SupportDeskScript::RequestUnreadCount() const { desk->RequestUnreadCount(); }
+void SupportDeskScript::Login() const { desk->Login(Support::GetUserDetails()); }
+void SupportDeskScript::Logout() const { desk->Logout(); }
+
+void SupportDeskScript::ShowFAQSection(std::string_view typedId) const {
+    if (const auto id = IdOf(typedId)) desk->ShowFAQSection(*id, Support::GetConversationConfig());
+}
+
+void SupportDeskScript::ShowSingleFAQ(std::string_view typedId) const {
+    if (const auto id = IdOf(typedId)) desk->ShowSingleFAQ(*id, Support::GetConversationConfig());
 }

@@ -72,7 +72,7 @@ TEST_F(Currencies, ASpendTellsItsCallerAndIsReportedOnceButGoldNever) {
     }
     EXPECT_EQ(answers, (std::vector{false, true, false, true, false, true}));
     EXPECT_EQ(TakeReports("CURRENCY_LACK"),
-              (Reports{"100,Shop,gem,pack,-,1", "100,Shop,card_point,pack,key_premium,1"}));
+              (Reports{"1,Shop,gem,pack,-,100", "1,Shop,card_point,pack,key_premium,100"}));
     EXPECT_EQ(TakeReports("HARD_CURRENCY_SPENT"), Reports{"99,Shop,gem,pack"});
     EXPECT_EQ(TakeReports("SOFT_CURRENCY_SPENT"), Reports{"99,Shop,card_point,pack,key_premium"});
     EXPECT_EQ(TakeReports("currency_spent"), (Reports{"gem,Shop,99", "premium_key,Shop,99"}));
@@ -84,7 +84,7 @@ TEST_F(Currencies, GainsAreReportedUnlessTheyAreCheatedOrHaveNoSource) {
     Player::AddEquipmentStone(3, "Post", "");
     Player::AddGem(4, "Post", "");
     Player::AddSkillStone(5, "Post", "");
-    EXPECT_EQ(TakeReports("currency_earned"), (Reports{"gem,Post,4", "skill_stone,Post,5"}));
+    EXPECT_EQ(TakeReports("currency_earned"), (Reports{"gem,4,Post", "skill_stone,5,Post"}));
     EXPECT_EQ(Player::GetGamePlayData()._dailyCurrencyAppevent._listDailyCurrency.size(), 2u);
     EXPECT_EQ(Player::GetCurrency(GEM) + Player::GetCurrency(SKILL_STONE), 12u);
 }

@@ -1,10 +1,10 @@
+#include "core/ResourcesAssetManager.h"
 #include "engine/base/Codecs.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/world/PuppetData.h"
 #include "net/TitleTest.h"
 #include "net/content/BundleDownload.h"
 #include "net/content/PopupAddressableUpdate.h"
-#include "net/content/ResourcesAssetManager.h"
 
 using testing::ElementsAre;
 

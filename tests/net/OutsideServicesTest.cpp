@@ -3,8 +3,8 @@
 
 #include "GameTest.h"
 #include "TestServer.h"
-#include "net/login/WrenAuth.h"
 #include "net/protocol/CountryCode.h"
+#include "net/protocol/WrenAuth.h"
 
 using testing::ElementsAre;
 

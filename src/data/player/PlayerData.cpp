@@ -54,8 +54,8 @@ int32_t NeedExpPerLevel(int32_t level) {
 
 void AnnounceLevel(int32_t level) {
     using namespace AppEventManager::AttributionCustomEvent;
-    static constexpr std::pair<int32_t, Analytics::Event> kMilestones[] = {{3, Level3},   {5, Level5},   {6, Level6},
-                                                                           {20, Level20}, {30, Level30}, {60, Level60}};
+    static constexpr std::pair<int32_t, Milestone> kMilestones[] = {{3, Level3},   {5, Level5},   {6, Level6},
+                                                                    {20, Level20}, {30, Level30}, {60, Level60}};
     QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
     for (const auto& [at, milestone] : kMilestones)
         if (at == level) milestone();

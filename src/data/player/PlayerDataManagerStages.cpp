@@ -22,7 +22,7 @@ namespace {
 constexpr int32_t kShopDialogue = 26, kCardDialogue = 53;  // the tutorial's steps that introduce them
 
 void ReportMilestone(uint64_t from, uint64_t to) {
-    static constexpr std::pair<uint64_t, Analytics::Event> kMilestones[] = {
+    static constexpr std::pair<uint64_t, Attribution::Milestone> kMilestones[] = {
         {200, Attribution::StageClear200}, {400, Attribution::StageClear400},   {600, Attribution::StageClear600},
         {800, Attribution::StageClear800}, {1000, Attribution::StageClear1000},
     };

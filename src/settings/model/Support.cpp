@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "analytics/AnalyticsSettings.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
@@ -75,9 +76,16 @@ struct IssueFields {
 };
 
 struct ConversationConfig {
-    std::vector<std::string> tags{"foo", "bar"};
+    std::vector<std::string> tags = AnalyticsSettings::Get().supportDeskIssueTags;
     IssueFields customIssueFields;
     FIELDS(tags, customIssueFields)
+};
+
+struct UserDetails {
+    std::string userId = NumberText(Player::UID);
+    std::string userEmail = AnalyticsSettings::Get().supportDeskUserEmail;
+    std::string userName = Player::NickName;
+    FIELDS(userId, userEmail, userName)
 };
 
 }  // namespace
@@ -98,3 +106,5 @@ std::string Support::MailAddress() {
 }
 
 std::string Support::GetConversationConfig() { return ToJson(ConversationConfig()); }
+
+std::string Support::GetUserDetails() { return ToJson(UserDetails()); }

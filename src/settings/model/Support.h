@@ -9,5 +9,6 @@ namespace Support {
 std::string PortalAddress();
 std::string MailAddress();
 std::string GetConversationConfig();  // for the support desk, as JSON
+std::string GetUserDetails();         // for a login there, as JSON
 
 }  // namespace Support

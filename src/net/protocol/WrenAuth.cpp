@@ -1,8 +1,8 @@
-#include "net/login/WrenAuth.h"
+#include "net/protocol/WrenAuth.h"
 
 #include "engine/base/JsonValues.h"
 #include "engine/scene/Tween.h"
-#include "net/login/JsonPost.h"
+#include "net/protocol/JsonPost.h"
 #include "net/protocol/ServiceSettings.h"
 
 namespace {
