@@ -15,7 +15,7 @@ struct AnalyticsSettings {
 
     std::string bundleId;
     std::string makerCollector, gameCollector, gameCollectorKey;
-    std::string attributionAppToken;
+    std::string attributionAppToken, attributionAppSecret;
     std::map<std::string, std::string> attributionTokens;  // by the milestone's name
     std::string trackingStatusService, trackingConfigService;
     std::vector<std::string> trackingAppIndex;  // bundle ids; the first has the index 1
@@ -23,7 +23,7 @@ struct AnalyticsSettings {
     int32_t deepLinkMostGems = 0;
     std::vector<std::string> supportDeskIssueTags;
     std::string supportDeskUserEmail;
-    FIELDS(bundleId, makerCollector, gameCollector, gameCollectorKey, attributionAppToken, attributionTokens,
-           trackingStatusService, trackingConfigService, trackingAppIndex, deepLinkKey, deepLinkIv, deepLinkMostGems,
-           supportDeskIssueTags, supportDeskUserEmail)
+    FIELDS(bundleId, makerCollector, gameCollector, gameCollectorKey, attributionAppToken, attributionAppSecret,
+           attributionTokens, trackingStatusService, trackingConfigService, trackingAppIndex, deepLinkKey, deepLinkIv,
+           deepLinkMostGems, supportDeskIssueTags, supportDeskUserEmail)
 };

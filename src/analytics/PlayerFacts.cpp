@@ -51,7 +51,8 @@ Parameters Older() {
     if (const auto weapon = OrZero(Player::Weapon1)) facts.emplace_back(P::EQ_WEAPON_TYPE_1, weapon->weaponClass);
     if (const auto weapon = OrZero(Player::Weapon2)) facts.emplace_back(P::EQ_WEAPON_TYPE_2, weapon->weaponClass);
     constexpr P kPetNames[] = {P::EQ_FAIRY_1, P::EQ_FAIRY_2, P::EQ_FAIRY_3};
-    const auto pets = OrZero(Player::GetCurrentEquippedPetDatas);
+    if (!OrZero(Player::GetCurrentPetPreset)) return facts;
+    const auto pets = Player::GetCurrentEquippedPetDatas();
     for (size_t i = 0; i < std::min(pets.size(), std::size(kPetNames)); i++)
         facts.emplace_back(kPetNames[i], pets[i]->Name());
     return facts;

@@ -6,6 +6,7 @@
 #include "analytics/NewAppEvent.h"
 #include "analytics/Revenue.h"
 #include "analytics/services/OutsideServices.h"
+#include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 
@@ -33,7 +34,8 @@ void AnalyticsServices::FirstFrame() {
 void Analytics::StartServices() {
     if (!services) return;
     services->mobile->Start();
-    services->attribution->Start(AnalyticsSettings::Get().attributionAppToken);
+    const AnalyticsSettings& settings = AnalyticsSettings::Get();
+    services->attribution->Start(settings.attributionAppToken, settings.attributionAppSecret, Files::DeviceId());
 }
 
 void CrashReporter::SetCustomKey(std::string_view key, std::string_view value) {

@@ -23,7 +23,8 @@ class AttributionTracker : public Component {
 public:
     using Text = Analytics::Text;
 
-    virtual void Start(Text appToken) = 0;
+    // For production, without logs or buffering; it opens a deep link that was tapped before the installation.
+    virtual void Start(Text appToken, Text appSecret, Text userId) = 0;
     virtual void Track(Text eventToken) = 0;
     virtual void TrackAdRevenue(double amount, Text currency, Text network, Text unit, Text placement) = 0;
     virtual void TrackPurchase(double amount, Text currency, Text transactionId) = 0;

@@ -30,7 +30,7 @@ void StandInMobileAnalytics::SetCustomKey(Analytics::Text key, Analytics::Text) 
     Log::Debug(Format("crash reports: labelled with {0}", key));
 }
 
-void StandInAttribution::Start(Text) { Log::Debug("attribution: started"); }
+void StandInAttribution::Start(Text, Text, Text) { Log::Debug("attribution: started"); }
 
 void StandInAttribution::Track(Text eventToken) {
     OnTracked(eventToken);

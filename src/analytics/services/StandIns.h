@@ -16,7 +16,7 @@ class StandInAttribution : public AttributionTracker {
 public:
     Notice<Text> OnTracked;
 
-    void Start(Text appToken) override;
+    void Start(Text appToken, Text appSecret, Text userId) override;
     void Track(Text eventToken) override;
     void TrackAdRevenue(double amount, Text currency, Text network, Text unit, Text placement) override;
     void TrackPurchase(double amount, Text currency, Text transactionId) override;
