@@ -9,7 +9,7 @@
 
 namespace {
 
-using Analytics::Parameter, Analytics::Text;
+using Analytics::Parameter;
 using Table = std::vector<const Parameter*>;
 
 struct ReqBase {
@@ -20,15 +20,15 @@ struct ReqBase {
     FIELDS(event_name, token, device_id, custom_user_id, bundle_id, app_version, platform, event_params)
 };
 
-bool Same(Text a, Text b) { return a == b; }
-bool SameInAnyCase(Text a, Text b) { return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0; }
+bool Same(std::string_view a, std::string_view b) { return a == b; }
+bool SameInAnyCase(std::string_view a, std::string_view b) { return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0; }
 
-bool IsIgnored(Text key) {
-    constexpr Text kOfTheEnvelope[] = {"device_id", "bundle_id", "app_version", "platform"};
-    return key.empty() || std::ranges::any_of(kOfTheEnvelope, [key](Text name) { return SameInAnyCase(key, name); });
+bool IsIgnored(std::string_view key) {
+    constexpr std::string_view kOfTheEnvelope[] = {"device_id", "bundle_id", "app_version", "platform"};
+    return key.empty() || std::ranges::any_of(kOfTheEnvelope, [key](std::string_view name) { return SameInAnyCase(key, name); });
 }
 
-void Put(Table& table, const Parameter& parameter, bool (*same)(Text, Text)) {
+void Put(Table& table, const Parameter& parameter, bool (*same)(std::string_view, std::string_view)) {
     for (const Parameter*& entry : table)
         if (same(entry->name, parameter.name)) return void(entry = &parameter);
     table.push_back(&parameter);
@@ -36,7 +36,7 @@ void Put(Table& table, const Parameter& parameter, bool (*same)(Text, Text)) {
 
 }  // namespace
 
-std::string WrenEventJson::Envelope(Text eventName, int64_t uid, const std::string& paramsJson) {
+std::string WrenEventJson::Envelope(std::string_view eventName, int64_t uid, const std::string& paramsJson) {
     static const std::string version = Resources::Device().appVersion;
     return ToJson(ReqBase{.event_name = std::string(eventName),
                           .token = WrenAuth::Token(),
@@ -59,7 +59,7 @@ std::string WrenEventJson::CustomParams(const Analytics::Parameters& fixed, cons
     out.StartObject();
     for (const Parameter* parameter : all) {
         out.Key(parameter->name);
-        out.Value(Text(parameter->ValueText()));
+        out.Value(std::string_view(parameter->ValueText()));
     }
     out.EndObject();
     return std::string(out.Text());
