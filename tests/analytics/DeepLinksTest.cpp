@@ -69,7 +69,7 @@ TEST_F(DeepLinkGifts, TheLinkThatLaunchedTheGameWaitsForTheRecord) {
 
 TEST(TextCipher, ReadsWhatItWroteAndNothingElse) {
     using namespace CryptoUtil;
-    constexpr Text kKey = "0123456789abcdef";
+    constexpr std::string_view kKey = "0123456789abcdef";
     EXPECT_EQ(DecryptAes128FromHex(*EncryptAes128ToHex("gift", kKey), kKey), "gift");
     EXPECT_EQ(DecryptAes128FromBase64(*EncryptAes128ToBase64("gift", kKey), kKey), "gift");
     EXPECT_FALSE(EncryptAes128("gift", "short"));
