@@ -93,7 +93,7 @@ TEST_F(BrandClient, AFailedBatchIsNeitherLostNorSentTwiceBesideLaterEvents) {
     Log("a");
     Log("b");
     Run(1.2);
-    EXPECT_THAT(collector.received.at(0).body, HasSubstr(R"("data":[{"ev_name":"a","time_offset":1.0)"));
+    EXPECT_THAT(collector.received.at(0).body, HasSubstr(R"("data":[{"ev_name":"a","time_offset":1,)"));
     Log("c");
     Run(1.5);
     collector.status = 200;

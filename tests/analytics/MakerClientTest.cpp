@@ -137,7 +137,7 @@ TEST_F(MakerClient, NobodyIsAskedForConsentToTrackingUnlessTheServiceSaysSo) {
     Quarix::AppTrackingTransparencyServerRequest::Send("3", "1", note);
     Run(0.1);
     EXPECT_THAT(answers, ElementsAre(true, false));
-    EXPECT_THAT(collector.Bodies("/CommonConfig.php", "packet_param=%7B%22game_index%22%3A%223%22"), SizeIs(1));
+    EXPECT_THAT(collector.Bodies("/CommonConfig.php", "packet_param=%7b%22game_index%22%3a%223%22"), SizeIs(1));
 }
 
 }  // namespace

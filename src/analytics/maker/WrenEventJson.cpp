@@ -21,11 +21,14 @@ struct ReqBase {
 };
 
 bool Same(std::string_view a, std::string_view b) { return a == b; }
-bool SameInAnyCase(std::string_view a, std::string_view b) { return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0; }
+bool SameInAnyCase(std::string_view a, std::string_view b) {
+    return a.size() == b.size() && strncasecmp(a.data(), b.data(), a.size()) == 0;
+}
 
 bool IsIgnored(std::string_view key) {
     constexpr std::string_view kOfTheEnvelope[] = {"device_id", "bundle_id", "app_version", "platform"};
-    return key.empty() || std::ranges::any_of(kOfTheEnvelope, [key](std::string_view name) { return SameInAnyCase(key, name); });
+    return key.empty() ||
+           std::ranges::any_of(kOfTheEnvelope, [key](std::string_view name) { return SameInAnyCase(key, name); });
 }
 
 void Put(Table& table, const Parameter& parameter, bool (*same)(std::string_view, std::string_view)) {
