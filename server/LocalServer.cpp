@@ -134,7 +134,7 @@ WebAnswer LocalServer::Answer(const WebRequest& request, double now) {
             const bool taken = !forTests || switches.analytics.Keep(path, request.body);
             return taken ? Page(Collectors::AnswerTo(path)) : Page("{}", 400);
         }
-        if (!endpoint) return ServeHosts(path, now);
+        if (!endpoint) return ServeHosts(request, path, now);
         return Page(ServeGame(request, *endpoint, mishap.code.value_or(ResPacketBase::kSuccess), now));
     }();
     if (mishap.lose) answer = ClosedConnection();
@@ -142,7 +142,7 @@ WebAnswer LocalServer::Answer(const WebRequest& request, double now) {
     return answer;
 }
 
-WebAnswer LocalServer::ServeHosts(std::string_view path, double now) {
+WebAnswer LocalServer::ServeHosts(const WebRequest& request, std::string_view path, double now) {
     for (auto [start, file] :
          {std::pair(Routes::kTables.subUrl, &content.tables), {Routes::kTexts.subUrl, &content.texts}}) {
         if (!IsDownload(path, start)) continue;

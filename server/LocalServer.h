@@ -33,7 +33,7 @@ public:
     Switches switches;
 
 private:
-    WebAnswer ServeHosts(std::string_view path, double now);
+    WebAnswer ServeHosts(const WebRequest& request, std::string_view path, double now);
     std::string ServeGame(const WebRequest& request, const Endpoint& endpoint, int32_t code, double now);
     std::string ChangeSwitches(std::string_view json, double now);
     void Keep(Accounts draft);
