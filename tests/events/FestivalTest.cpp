@@ -104,6 +104,14 @@ TEST_F(Festival, AThrowIsInTheRecordBeforeItsWalkAndIsShownOnceHoweverTheWalkEnd
     }
 }
 
+TEST_F(Festival, AThrowOutlastsAKillInTheSameFrame) {
+    Event().eventDice = 1;
+    ASSERT_TRUE(DiceBoard::SpendDie());
+    DiceBoard::Move(1, 2);
+    Restart();
+    EXPECT_EQ(std::tuple(Event().eventDice, Event().boardIdx, Event().eventCoin), std::tuple(0, 4, 30));
+}
+
 TEST_F(Festival, ARefusedThrowSaysWhyAndTakesNothing) {
     Open(PopupType::SeasonEvent);
     Tap("buttonThrow");

@@ -120,7 +120,7 @@ BoardMove Move(int32_t dice1, int32_t dice2) {
     if (bonus > 0)
         move.rewards.emplace_back(eItemType::EventCoin, bonus).tag = ToLocalizedSeasonString("board_bonus_reward");
 
-    Player::AppendSave();
+    Player::Save();  // at once: ending the game in mid-walk must not undo a throw
     GameHost::ForceSaveUserData();
     SeasonEventSystem::CheckNoti();
     QuarixAnalyticsManagerWrapper::LogBoardInfo(at, former, dice1 + dice2, at < former);
