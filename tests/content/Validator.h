@@ -41,6 +41,7 @@ using Needs = std::vector<Need>;
 using Names = std::set<std::string, std::less<>>;
 
 Needs TextsOfTables(const GameSpec& spec);
+Needs TargetsOfDialogues(const GameSpec& spec);
 Needs OptionsOfTables(const GameSpec& spec);  // the numbered ones, as far as the tables and other options count
 
 // These see what is written out in the call, not what reaches it through a variable.

@@ -114,6 +114,12 @@ Needs Validator::TextsOfTables(const GameSpec& spec) {
     return list.needs;
 }
 
+Needs Validator::TargetsOfDialogues(const GameSpec& spec) {
+    NeedList list;
+    list.Of("spec_dialogue", spec.spec_dialogue, [](auto& row) { return List{row.focus_element_id}; });
+    return list.needs;
+}
+
 Needs Validator::OptionsOfTables(const GameSpec& spec) {
     Needs needs;
     const auto series = [&](const std::string& key, int first, int last) {

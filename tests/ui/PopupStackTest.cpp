@@ -3,8 +3,8 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
-#include "progression/tutorial/TutorialUIElement.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/stack/PopupHolder.h"
 
 namespace {
 
@@ -88,8 +88,8 @@ TEST_F(PopupStackTest, NothingClosesTheWindowThatADialogueDependsOn) {
     for (const PopupType type : {Rune, Quest}) Define(type);
     Open(Quest);
     PopupModel& held = Open(Rune);
-    TutorialUIElement::current = Make<TutorialUIElement>();
-    TutorialUIElement::current->popupDependency = "Rune";
+    PopupHolder::current = Make<PopupHolder>();
+    PopupHolder::current->popupDependency = "Rune";
 
     Tap("close");
     TapBehindWindows();
@@ -98,7 +98,7 @@ TEST_F(PopupStackTest, NothingClosesTheWindowThatADialogueDependsOn) {
     PopupManager::CloseAll();
     EXPECT_EQ(Layers(), "backBlocker Rune ");
 
-    TutorialUIElement::current->node->Destroy();
+    PopupHolder::current->node->Destroy();
     held.Close();
     EXPECT_FALSE(PopupManager::IsAnyOpened());
 }

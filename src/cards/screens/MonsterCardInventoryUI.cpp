@@ -9,6 +9,7 @@
 #include "cards/widgets/SynergyInfoRect.h"
 #include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
+#include "progression/tutorial/TutorialImage.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/PaidAction.h"
 #include "ui/widgets/PowerTextUI.h"
@@ -16,6 +17,8 @@
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(MonsterCardInventoryUI)
+
+static constexpr char kFirstCardTarget[] = "monster_card_inventory_item_1";
 
 void MonsterCardInventoryUI::Created() {
     WireList();
@@ -31,6 +34,7 @@ void MonsterCardInventoryUI::WireList() {
     cardList->bind = [this](Node& place, int index) {
         MonsterCardCell& cell = *place.Get<MonsterCardCell>();
         cell.SetData(_cards.at(size_t(index)));
+        if (!TutorialImage::Find(kFirstCardTarget)) TutorialImage::Attach(*cell.node, kFirstCardTarget);
         cell.MarkEquipped(cell.Data->IsEquipped(targetPresetId));
         cell.onClickCell.Set([this](Cards::CardPtr card) { OnClickCell(card); });
     };

@@ -11,6 +11,7 @@
 #include "equipment/model/Wearing.h"
 #include "growth/model/TitleRecords.h"
 #include "growth/titles/TitleDataItem.h"
+#include "progression/tutorial/TutorialImage.h"
 #include "rules/HeroStatSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
@@ -32,6 +33,7 @@ void HeroStatus::Created() {
             PopupEquipmentDetail::OpenAt(type, SelectedWeaponIndex);
         };
     weaponGroup->OnEventChangeIndex += [this] { OnClickChangeWeaponIndex(weaponGroup->CurrentSelectedTabIndex - 1); };
+    SlotOf(eEquipType::Weapon).Get<TutorialImage>()->onGetFocused = [this] { OnClickChangeWeaponIndex(1); };
     buttonAutoEquip->onClick += [this] { OnClickAutoEquip(); };
     buttonFigure->onClick += [this] { OnClickSpineAttack(); };
     buttonEquipmentCollections->onClick += [] { PopupManager::Open(PopupType::EquipmentCollection); };
@@ -53,6 +55,8 @@ void HeroStatus::Created() {
         if (Active()) UpdateStats();
     });
 }
+
+Node& HeroStatus::SlotOf(eEquipType type) const { return *equipmentSlots.at(size_t(type) - 1)->node; }
 
 void HeroStatus::ClosePanels() {
     setBuff->CloseGradeDetail();

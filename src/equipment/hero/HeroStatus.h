@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Widgets.h"
+#include "equipment/model/EquipmentSpecs.h"
 
 class CommonButton;
 class EquipmentItemSlot;
@@ -16,6 +17,7 @@ class HeroStatus : public Component {
 public:
     void UpdateView();
     void ClosePanels();
+    Node& SlotOf(eEquipType type) const;
 
     int SelectedWeaponIndex = 0;  // the weapon slot that is shown, whichever is in hand
 

@@ -9,7 +9,6 @@
 #include "growth/model/RelicRules.h"
 #include "growth/model/RelicStatSystem.h"
 #include "growth/relics/CellRelic.h"
-#include "progression/tutorial/TutorialImage.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
 #include "ui/frame/GameUIManager.h"
@@ -147,11 +146,7 @@ void PopupRelic::OnClickCreateRelic() {
     RewardData reward;
     reward.itemType = eItemType::Relics;
     reward.itemIdx = drawn->id;
-    const auto onClosePopupDiscoverRelic = [button = Ref<Node>(buttonDraw->node)] {
-        if (button) TutorialImage::OnClickNext(*button.Get());
-    };
-    GameUIManager::ShowReward(eRewardPopupType::Relics, ToLocalizedString("local_58"), "", {reward},
-                              onClosePopupDiscoverRelic);
+    GameUIManager::ShowReward(eRewardPopupType::Relics, ToLocalizedString("local_58"), "", {reward});
 }
 
 void PopupRelic::OnClickLevelUp(CellRelic& cell) {

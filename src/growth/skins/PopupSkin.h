@@ -20,8 +20,8 @@ public:
     void CostumeTabMove(const SkinSpecData& costume);
 
     // While a dialogue points at the list, the controls that would change it rest.
-    void OnStartTutorial() { SetControlsInteractable(false); }
-    void OnEndTutorial() { SetControlsInteractable(true); }
+    void OnStartTutorial();
+    void OnEndTutorial();
 
 private:
     void Created() override;

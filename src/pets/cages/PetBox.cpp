@@ -2,10 +2,11 @@
 
 #include "data/Localize.h"
 #include "data/ZTSound.h"
-#include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetTexts.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "shop/screens/ShopDetails.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -50,5 +51,8 @@ void PetBoxDetail::OnClickStartPurify() {
     const Purification::Cage cage = detailPetBox->Item;
     if (Purification::StartPurifty(*cage)) ZTSound::PlaySingleSound("sfx_soul_unlock_start");
     Close();
-    if (cage->id == kStarterCageId) NotBuilt("tutorial: its hand leaves for 5 s after the first cage");
+    if (Node* hand = TutorialManager::IconHand(); hand && cage->id == kStarterCageId) {
+        hand->scale = {};
+        ScaleTo(hand, 1, 0).Delay(5).Real();
+    }
 }

@@ -1,8 +1,6 @@
-// Starts the dialogues that the tables tie to events of the game.
+// Ties the rows of spec_trigger to the game's events: each starts a dialogue, or lets the hero say a line.
 #pragma once
 
-#include "engine/scene/Resources.h"
-
 struct TriggerSystem {
-    static void InitializeSystem() { NotBuilt("tutorial: listen for the events that start dialogues"); }
+    static void InitializeSystem();  // they listen for as long as the tutorial's director lives
 };

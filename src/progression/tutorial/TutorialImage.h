@@ -1,9 +1,39 @@
-// A control that the tutorial can point at.
+// A control that a dialogue can point at, and whose use moves that dialogue on. It stands on the control's own node:
+// <button with="TutorialImage" tutorialEventKey="tab_monster_card"/>. The navigator's targets need none.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <functional>
+#include <string>
+#include <string_view>
 
-class TutorialImage {
+#include "engine/canvas/Input.h"
+#include "engine/scene/Routine.h"
+
+class TutorialImage : public Touchable {
 public:
-    static void OnClickNext(Node& /*control*/) { NotBuilt("tutorial: go on when its target was used"); }
+    static TutorialImage* Find(std::string_view key);  // or null
+    // Makes the first button at or below `holder` the target of this key, in place of any other.
+    static TutorialImage* Attach(Node& holder, std::string key);
+
+    std::string PopupDependency() const;  // the key of the outermost window around it; empty outside of windows
+    bool IsFocused() const;
+
+    // ---- These do nothing unless it has the focus.
+    void OnClickNext();
+    Routine OnClickNextDelay(double realSeconds);
+    void CloseFocus();
+
+    // While it has the focus it hears its control's touches, and keeps a list from scrolling away below the finger.
+    bool TakesTouches() const override { return IsFocused(); }
+    bool GivesDragsUp() const override { return false; }
+    void Released(Vec2 screen) override;
+    void TemplateFilled() override;
+
+    inline static Ref<Node> handFollowTransform;  // while set, the hand points here in place of at the target
+
+    std::string tutorialEventKey;
+    Vec2 handPositionModifier;
+    SCENE(Component, tutorialEventKey, handPositionModifier)
+
+    std::function<void()> onGetFocused, onLoseFocused;
 };

@@ -1,42 +1,126 @@
-// Directs the story of the first run, and the dialogues that introduce each feature.
+// Directs the story of the first run, and the dialogues that introduce each feature: docs/tutorial.md. A dialogue is
+// known by its step, the `group` of its rows in spec_dialogue. Without a director the class-level operations do nothing.
 #pragma once
 
-#include "engine/scene/Resources.h"
+#include <deque>
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scene.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "progression/model/TutorialProgress.h"
 
-// The steps that the stages start or ask about.
+class Button;
+class Canvas;
+class EquipmentItem;
+class Picture;
+class StoryImage;
+class Text;
+class Tween;
+class TutorialLevelSet;
+class TutorialUIElement;
+
+// The steps that code starts, asks about or adds something to.
 namespace Dialogue {
-inline constexpr int kArrival = 1, kRebirth = 24, kFirstBoss = 29, kGimmicks = 52, kClover = 54, kFirstTitle = 55,
+inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, kFarewell = 5, kGradeUp = 14, kBow = 23,
+                     kRebirth = 24, kRelics = 25, kFirstBoss = 29, kGimmicks = 52, kClover = 54, kFirstTitle = 55,
                      kAfterRebirth = 56, kFirstRush = 57;
 }
 
-class TutorialManager : public TutorialProgress {
+struct DialogueEvent {
+    int stepIndex = 0;
+    std::function<void(int row)> onDialogueEvent;  // -1: the step has ended, or was dropped
+};
+
+class TutorialManager : public Component, public TutorialProgress {
 public:
-    // Until there is a tutorial, the boot marks it as finished in every record. Building it removes this switch.
-    static constexpr bool kStartAsIfFinished = true;
+    inline static Ref<TutorialManager> ins;
 
     static void Initialize();  // once the game is: begins the story, or else ordinary play
 
-    // ---- Dialogues
+    // ---- Dialogues. They run one at a time, in the order of their requests.
     inline static bool canStartDialogue = true;  // none is running
-    static bool IsDialogueReserved() { return false; }
+    static bool IsDialogueReserved() { return ins && !ins->dialogueReserved.empty(); }
     static void MakeRoomForDialogue();  // closes all windows
-    static void StartDialogue(int /*step*/) { NotBuilt("tutorial: play a dialogue"); }
-    static void HideDialogueCanvas() { NotBuilt("tutorial: hide its dialogue"); }
-    static void ShowDialogueCanvas() { NotBuilt("tutorial: show its dialogue again"); }
+    static void StartDialogue(int step);
+    static void AddDialogueEvent(DialogueEvent dialogueEvent);  // for whenever its step runs
+    static void HideDialogueCanvas();                           // the dialogue waits meanwhile
+    static void ShowDialogueCanvas();
+
+    // ---- For the box and its targets
+    static void NextPage();
+    static void SetFocus(std::string_view key);
+    static void CloseFocus();  // ends the running step
+    static void OnStepEnded();
+    static Node* IconHand();  // or null
 
     // ---- The equipment that a lesson points at. While there is a type, the equipment window shows only that class.
     inline static eEquipType equipmentTutorialType = eEquipType::None;
     inline static eWeaponClass equipmentTutorialClass = eWeaponClass::None;
+    inline static int equipmentTutorialGrade = 0;
+    static void PrepareGradeUpLesson(const EquipmentItem& item);
 
     // ---- The screen around the tutorial's stage
     inline static bool skipFirstTutorial = false;
-    static void HideCanvas() { NotBuilt("tutorial: hide its canvas"); }
-    static void ShowCanvas() { NotBuilt("tutorial: show its canvas"); }
-    static void FadeIn() { NotBuilt("tutorial: fade in"); }
-    static void FadeOut() { NotBuilt("tutorial: fade out"); }
-    static void ShowCurtain() { NotBuilt("tutorial: show the curtain"); }
-    static void RestoreHiddenElements() { NotBuilt("tutorial: bring the HUD back"); }
-    static void OnTutorialEnd() { NotBuilt("tutorial: end it"); }
+    static void HideCanvas() { SetCanvases(false); }
+    static void ShowCanvas() { SetCanvases(true); }
+    static void FadeIn();
+    static void FadeOut();
+    static void ShowCurtain();
+    static void RestoreHiddenElements();
+    static void OnTutorialEnd();
+
+    void Created() override;
+
+private:
+    // ---- The queue
+    void ExecuteDialogue();
+    Routine WaitForRewarded(int step);
+    bool IsQueued(int step) const;
+    void BeginStep(int step);
+    void ResetDialogueEvents(int step);
+    void CancelDialogue(int group);
+    void AtEnd(std::function<void()> call);  // of the step that is beginning
+
+    // ---- The lessons in the equipment window
+    static void PointAtPieceToUpgrade();
+    static void PointAtBow();
+    static void ForgetEquipmentLesson();
+
+    // ---- The first run, in its order
+    void StartStorySequence();
+    void OnStoryEnd();
+    void EnterLevel();
+    void RevealLevel();
+    void AddFirstRunEvents(int step);
+    void BringMaster();
+    void SpawnNpc();
+    void OnSkipFirstTutorial();
+    void StartSkillUseTutorial();
+    void AlertMonsters();
+    void ShowSkillDrag();
+    void OnTutorialEnemyDead();
+    Tween& Later(double seconds, std::function<void()> call);
+    static void SetCanvases(bool on);
+
+    TutorialUIElement* tutorialUIElement{};
+    Button* buttonSkipFirstTutorial{};
+    Picture* levelBgFade{};
+    Node* introBlocker{};
+    Text* introText{};
+    OptionalList<Node> hideOnTutorial;    // of the HUD: all but the first skill
+    OptionalList<Canvas> hideOnDialogue;  // the HUD and the bars
+    SCENE(Component, tutorialUIElement, buttonSkipFirstTutorial, levelBgFade, introBlocker, introText, hideOnTutorial,
+          hideOnDialogue)
+
+    std::deque<int> dialogueReserved;
+    std::vector<DialogueEvent> reservedDialougeEvent;
+
+    Ref<StoryImage> storyImage;
+    Ref<TutorialLevelSet> tutorialLevelSet;
+    Ref<Node> npc;
+    std::vector<Vec3> hideOnTutorialScales;
+    int tempEnemyDeadCount = 0;
 };

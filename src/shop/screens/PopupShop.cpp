@@ -30,6 +30,12 @@ COMPONENT(PopupShop)
 
 namespace {
 
+// The tutorial has led here, and has not yet pointed at the draw.
+bool IsLessonBeginning() {
+    return GameHost::Initialized && TutorialProgress::lastStep == TutorialProgress::kShopStep &&
+           TutorialProgress::LastCurrent == "tab_shop" && ActionArcadeSystem::IsTutorial();
+}
+
 void PayWithAd(const ShopSpecData& product) {
     if (ShopCounter::IsAdReady(product) && !ShopCounter::CheckRoomFor(product)) return;
     BuyForAd(product, {.available = [product] { return ShopCounter::IsAdReady(product); },
@@ -74,6 +80,7 @@ void PopupShop::Created() {
 
 void PopupShop::OnOpened() {
     PopupModel::OnOpened();
+    if (IsLessonBeginning()) selectGroup->ForceMove(kSummon);
     UpdateView();
     AppEventManager::AttributionCustomEvent::VisitShop();
     NewAppEvent::OpenShop();
@@ -85,9 +92,7 @@ void PopupShop::Hidden() {
 }
 
 void PopupShop::Close() {
-    const bool inLesson = GameHost::Initialized && TutorialProgress::lastStep == TutorialProgress::kShopStep &&
-                          TutorialProgress::LastCurrent == "tab_shop" && ActionArcadeSystem::IsTutorial();
-    if (!inLesson) PopupModel::Close();
+    if (!IsLessonBeginning()) PopupModel::Close();
 }
 
 void PopupShop::OnClosed() {
@@ -149,8 +154,6 @@ void PopupShop::OnClickBuy(CellProduct& cell) {
         Announce::Alert("shop_notLiveProduct");
         return cell.node->SetActive(false);
     }
-    if (TutorialProgress::lastStep == TutorialProgress::kShopStep)
-        NotBuilt("tutorial: go on from the shop's cell once the reward window has closed");
 
     if (product->price_type == "ad") PayWithAd(*product);
     else if (product->price_type == "gem") PayWithGems(cell);

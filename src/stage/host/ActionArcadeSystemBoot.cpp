@@ -50,7 +50,6 @@ bool ManagersExist() {
 void PrepareRecord() {
     MonsterCardSystem::InitializeSystem();
     Player::Initialize();
-    if (TutorialManager::kStartAsIfFinished) Player::GetGamePlayData().tutorialFinished = true;
 }
 
 // A local record that reads well but cannot be prepared would end every start; the server's copy is the way out.

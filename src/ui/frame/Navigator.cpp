@@ -1,13 +1,11 @@
 #include "ui/frame/Navigator.h"
 
-#include <cmath>
-
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
-#include "engine/world/Camera.h"
 #include "equipment/hero/PopupHero.h"
 #include "equipment/inventory/PopupEquipmentDetail.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/GuideHand.h"
 
 COMPONENT(Navigator)
 
@@ -40,7 +38,7 @@ void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
 void Navigator::StopNavigate() {
     navigationRoutine.Stop();
     Current = nullptr;
-    image->SetActive(false);
+    image->node->SetActive(false);
 }
 
 void Navigator::OnNext() {
@@ -63,14 +61,7 @@ void Navigator::EveryFrame() {
     else if (IsControl(*Input::selected)) StopNavigate();
 }
 
-// The hand reaches in from the middle of the screen, so that it is never cut off at an edge.
 void Navigator::AfterFrame() {
-    image->SetActive(Current && OnScreen(Current->node));
-    if (!image->Active()) return;
-    const Vec2 target = Current->node->Bounds().Center();
-    const Vec2 inward = Screen::CanvasSize() / 2 - target;
-    image->SetWorldPosition({target, 0});
-    image->scale = {inward.x < 0 ? -1.0 : 1.0, inward.y > 0 ? -1.0 : 1.0, 1};
-    const double reach = 50 + 7 * std::sin(Clock::real * 7);
-    hand->position = {reach, -reach, 0};
+    image->node->SetActive(Current && OnScreen(Current->node));
+    if (image->Active()) image->PointAt(Current->node->Bounds().Center());
 }

@@ -10,6 +10,8 @@
 #include "engine/scene/Routine.h"
 #include "ui/stack/Navigation.h"
 
+class GuideHand;
+
 class Navigator : public Component {
 public:
     inline static Ref<Navigator> ins;
@@ -27,9 +29,8 @@ private:
     void AfterFrame() override;
     Routine Search(std::function<Navigation*()> find);
 
-    Node* image{};  // its middle sits on the target
-    Node* hand{};
-    SCENE(Component, image, hand)
+    GuideHand* image{};
+    SCENE(Component, image)
 
     std::deque<std::string> keyQueue;
     Routine navigationRoutine;

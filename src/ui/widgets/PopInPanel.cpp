@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/scene/Template.h"
+#include "ui/stack/PopupHolder.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 
@@ -28,10 +29,11 @@ void PopInPanel::Close() {
 }
 
 bool PopInPanel::IsBeside(Vec2 press) const {
-    // A press in a question or a reward above its window is not meant for the panel.
+    // A press in a question, a reward or a dialogue above its window is not meant for the panel.
     const PopupModel* window = node->GetAbove<PopupModel>();
     if (window && window != PopupManager::LastOpened()) return false;
-    if (const Touchable* hit = Input::At(press); hit && hit->node->GetAbove<PopInPanel>() == this) return false;
+    const Touchable* hit = Input::At(press);
+    if (hit && (hit->node->GetAbove<PopInPanel>() == this || hit->node->GetAbove<PopupHolder>())) return false;
     const auto holds = [press](const Node* area) { return area->Active() && Input::Inside(*area, press); };
     return !holds(node) && std::ranges::none_of(within, holds);
 }

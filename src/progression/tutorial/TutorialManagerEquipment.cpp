@@ -1,0 +1,50 @@
+// The two lessons in the equipment window. Which slots they point at depends on what the player owns.
+#include "equipment/hero/HeroStatus.h"
+#include "equipment/inventory/EquipmentInventoryModel.h"
+#include "equipment/inventory/PopupEquipmentDetail.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "progression/tutorial/TutorialImage.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "progression/tutorial/TutorialUIElement.h"
+#include "ui/stack/PopupManager.h"
+
+// False: the window lists no such piece.
+static bool PointAtPiece(std::string key, const std::function<bool(const EquipmentItem&)>& wanted) {
+    PopupEquipmentDetail& window = PopupEquipmentDetail::Get();
+    window.SetPage(int(TutorialManager::equipmentTutorialType) + 1);
+    window.SetEqClass(TutorialManager::equipmentTutorialClass);
+    const EquipmentItemSlot* slot = window.InventoryModel().FindSlot(wanted);
+    if (slot) TutorialImage::Attach(*slot->node, std::move(key));
+    return slot != nullptr;
+}
+
+void TutorialManager::PrepareGradeUpLesson(const EquipmentItem& item) {
+    equipmentTutorialGrade = item.grade;
+    equipmentTutorialClass = PopupEquipmentDetail::forceTab = item.weaponClass;
+    equipmentTutorialType = item.equipType;
+    const HeroStatus* gear = PopupManager::GetPopup(PopupType::Hero)->node->GetBelow<HeroStatus>().at(0);
+    TutorialImage::Attach(gear->SlotOf(item.equipType), "eq_slot_grade_up");
+}
+
+void TutorialManager::PointAtPieceToUpgrade() {
+    const auto isAlike = [](const EquipmentItem& item) {
+        return item.equipType == equipmentTutorialType && item.weaponClass == equipmentTutorialClass &&
+               item.grade == equipmentTutorialGrade;
+    };
+    TutorialUIElement::cancel =
+        equipmentTutorialType == eEquipType::None || !PointAtPiece("eq_detail_slot_grade_up", isAlike);
+}
+
+// Not at one that is worn already: the next row would have it taken off.
+void TutorialManager::PointAtBow() {
+    equipmentTutorialClass = eWeaponClass::Bow;
+    equipmentTutorialType = eEquipType::Weapon;
+    PointAtPiece("eq_detail_slot_2", [](const EquipmentItem& item) {
+        return item.weaponClass == eWeaponClass::Bow && !EquipmentInventory::IsEquipped(&item);
+    });
+}
+
+void TutorialManager::ForgetEquipmentLesson() {
+    equipmentTutorialClass = PopupEquipmentDetail::forceTab = eWeaponClass::None;
+    equipmentTutorialType = eEquipType::None;
+}

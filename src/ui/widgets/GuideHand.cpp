@@ -1,0 +1,18 @@
+#include "ui/widgets/GuideHand.h"
+
+#include <cmath>
+
+#include "engine/base/Clock.h"
+#include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
+
+COMPONENT(GuideHand)
+
+// The hand reaches in from the middle of the screen, so that it is never cut off at an edge.
+void GuideHand::PointAt(Vec2 target) {
+    const Vec2 inward = Screen::CanvasSize() / 2 - target;
+    node->SetWorldPosition({target, 0});
+    node->scale = {inward.x < 0 ? -1.0 : 1.0, inward.y > 0 ? -1.0 : 1.0, 1};
+    const double reach = 50 + 7 * std::sin(Clock::real * 7);
+    hand->position = {reach, -reach, 0};
+}

@@ -1,0 +1,217 @@
+// The tutorial in the real game, on the real content. With EMBERWAKE_SHOTS=DIR it leaves a picture of every line.
+#include <cstdlib>
+
+#include "FirstLaunch.h"
+#include "FollowTutorial.h"
+#include "GameTest.h"
+#include "Process.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "core/GameEventManager.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
+#include "data/player/Rewards.h"
+#include "data/spec/SpecDataManager.h"
+#include "debug/DebugOptions.h"
+#include "engine/io/Storage.h"
+#include "engine/scene/Resources.h"
+#include "equipment/model/Wearing.h"
+#include "pets/model/Purification.h"
+#include "progression/model/MissionSystem.h"
+#include "progression/model/ProgressionSpecs.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "server/LocalServer.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+using testing::IsSupersetOf;
+
+class TutorialInPlay : public GameTest {
+protected:
+    void ShowTitle() {
+        DebugOptions::Offer();
+        LocalServer::ConnectGame("");
+        Resources::Build("scenes/Title", root)->SetActive(true);
+    }
+
+    // In the first stages, with nothing due.
+    void StartAfterFirstRun() {
+        ShowTitle();
+        Play(kFirstLaunch + "reach 1 10\nrun 4\ntutorial on");
+    }
+
+    // Reads each line to its end, touches what is pointed at, and closes the windows that are left open.
+    void FollowUntil(const std::function<bool()>& done, double most, const std::function<void()>& meanwhile = {}) {
+        for (const double end = Clock::real + most; !done(); Run(0.25)) {
+            if (Clock::real > end) {
+                Shot("stuck");
+                throw std::runtime_error("stuck after step " + std::to_string(TutorialManager::lastStep));
+            }
+            const bool waits = Visible("tapHint") || Visible("handOnFocus") || Visible("iconHand") || Visible("Story");
+            if (Visible("activeOnDialogue") && !waits) continue;
+            if (waits) Look();
+            if (FollowTutorial()) continue;
+            if (PopupManager::IsAnyOpened()) CloseWindow();
+            else if (meanwhile) meanwhile();
+        }
+    }
+
+    void FollowStep(int step) {
+        FollowUntil([step] { return Player::CheckDialogueHistory(step) && !ActionArcadeSystem::IsTutorial(); }, 90);
+    }
+
+    void CloseWindow() {
+        Run(1);
+        if (Visible("activeOnDialogue")) return;
+        Shot("window");
+        PopupManager::TopPopupClose();
+    }
+
+    void Look() {
+        Run(Visible("Story") ? 4 : 0.5);
+        if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
+        Shot(std::to_string(TutorialManager::lastStep));
+    }
+
+    void Shot(const std::string& name) {
+        if (const char* shots = std::getenv("EMBERWAKE_SHOTS"))
+            Play(std::string("shot ") + shots + "/" + std::to_string(100 + shotCount++) + "-" + name + ".png");
+    }
+
+    static bool IsPlayingStages() {
+        return ActionArcadeSystem::Initialized && ZTGame::ins->_isPlaying && !ActionArcadeSystem::IsTutorial();
+    }
+
+    void ExpectFreeToPlay() {
+        EXPECT_GT(Clock::scale, 0);
+        EXPECT_FALSE(ZTEntity::LockEntities());
+        for (const char* control : {"menuButton", "moveJoystick", "skill1", "skill2", "autoButton", "bottomBar"})
+            EXPECT_TRUE(Probe::FindControl(control)) << control;
+    }
+
+    std::vector<std::string> pointedAt;
+    int shotCount = 0;
+};
+
+TEST_F(TutorialInPlay, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
+    ShowTitle();
+    Play(kFirstSignIn + "until Story 10");
+    Player::GetOption().bgm = 0.25;
+    FollowUntil(IsPlayingStages, 240);
+    EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 2, 3, 4, 5}));
+    EXPECT_TRUE(Player::GetGamePlayData().tutorialFinished);
+    EXPECT_EQ(Player::GetOption().bgm, 0.25);
+    Run(3);
+    Shot("free");
+    ExpectFreeToPlay();
+
+    const auto doMissions = [this] {
+        if (Player::GetCurrentMission().IsCompleted && Probe::FindControl("buttonReward")) Tap("buttonReward");
+        else if (Probe::FindControl("skill1")) Tap("skill1");
+    };
+    FollowUntil([] { return Player::GetBestStage() > 6 && IsPlayingStages(); }, 600, doMissions);
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29, 52}));
+    EXPECT_THAT(pointedAt, IsSupersetOf({"tab_reinforce", "reinforce_attack_damage"}));
+}
+
+TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) {
+    ShowTitle();
+    Play(kFirstSignIn + "until Story 10\ntap buttonSkipStory\nuntil buttonSkipFirstTutorial 12\nrun 1");
+    Tap("buttonSkipFirstTutorial");
+    FollowUntil([this] { return Visible("iconHand"); }, 20);
+    Tap("skill1");
+    Run(20);
+    EXPECT_EQ(ZTEntity::ins->_enemyTeamList.size(), 6u);
+
+    const Vec2 skill = Screen::FromCanvas(Find("skill1").WorldPosition());
+    Drag(skill, skill + Vec2(60, 16));  // as far from the monsters as the lesson allows
+    RunUntil([] { return TutorialManager::lastStep == Dialogue::kFarewell; });
+    FollowUntil(IsPlayingStages, 90);
+    EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 4, 5}));
+}
+
+// A row whose control cannot be reached moves on by itself, so only the hand shows that a lesson works.
+TEST_F(TutorialInPlay, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect) {
+    StartAfterFirstRun();
+    Play("debug EXP10000\ndebug StageUp100\ndebug StageUp100");
+    Player::GetOption().reinforceOpened = true;
+    Run(1);
+    FollowUntil([] { return Player::CheckDialogueHistory(28) && IsPlayingStages(); }, 300);
+    EXPECT_TRUE(Player::GetPurifyingSlot(1));
+
+    const auto give = [](int id) { GiveEquipment(id, 1, "test", ""); };
+    give(4);
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    FollowStep(Dialogue::kBow);
+    ASSERT_TRUE(Equipment::WornAt(eEquipType::Weapon, 1));
+    EXPECT_EQ(Equipment::WornAt(eEquipType::Weapon, 1)->weaponClass, eWeaponClass::Bow);
+    for (int piece = 0; piece < 4; piece++) give(13);
+    FollowStep(Dialogue::kGradeUp);
+
+    for (const DialogueSpecData& row : SpecDataManager::GetDialogueSpecDatas()) {
+        if (row.group <= Dialogue::kFarewell) continue;
+        if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
+        FollowStep(row.group);
+        if (row.focus_element_id.empty() || row.focus_element_id == "dim") continue;
+        EXPECT_THAT(pointedAt, testing::Contains(row.focus_element_id)) << "step " << row.group;
+    }
+    FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
+    ExpectFreeToPlay();
+}
+
+TEST_F(TutorialInPlay, ALessonOutlastsStrayTouchesTheBackKeyARewardAndALostControl) {
+    StartAfterFirstRun();
+    Player::GetOption().reinforceOpened = true;
+    MissionSystem::OnTrainingOpened();
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::MissionComplete, 2);
+    FollowUntil([this] { return Visible("handOnFocus"); }, 20);
+    EXPECT_EQ(Clock::scale, 0);
+
+    const Vec2 menu = Screen::FromCanvas(Find("menuButton").WorldPosition());
+    Drag(menu, menu);
+    Play("back\nrun 1");
+    EXPECT_FALSE(PopupManager::IsAnyOpened() || Visible("buttonSettings"));
+
+    GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {RewardData(eItemType::Jewel, 1)});
+    Run(5);
+    Drag({640, 30}, {640, 30});
+    Run(1);
+    ASSERT_TRUE(Visible("handOnFocus"));
+    EXPECT_EQ(TutorialManager::LastCurrent, "tab_reinforce");
+
+    Find("reinforceButton").SetActive(false);
+    FollowStep(6);
+    Run(0.5);
+    ExpectFreeToPlay();
+}
+
+// Seconds of mindless play before the game is killed.
+class TutorialKilled : public TutorialInPlay, public testing::WithParamInterface<int> {};
+
+TEST_P(TutorialKilled, TheNextLaunchLeadsIntoTheGame) {
+    const std::string seconds = std::to_string(GetParam());
+    Files::Write(folder + "/script", kFirstSignIn + "until Story 10\nmonkey " + seconds + " " + seconds +
+                                         " buttonPositive buttonSettings buttonSafeMode\ncensus\nrun 100000");
+    {
+        Process game({Process::Built("emberwake"), "--headless", "--data", folder + "/phone", "--seed", "1", "--now",
+                      "2026/01/05 11:55:00", "--script", folder + "/script"});
+        game.RestOfLineAfter("census");
+    }
+    Files::SetDataFolder(folder + "/phone");
+    ShowTitle();
+    Play("reach 1 20\nrun 1");
+    FollowUntil([] { return IsPlayingStages() && !PopupManager::IsAnyOpened(); }, 240);
+    EXPECT_TRUE(Player::GetGamePlayData().tutorialFinished);
+    EXPECT_GT(Player::GetOption().bgm, 0);
+    ExpectFreeToPlay();
+}
+
+INSTANTIATE_TEST_SUITE_P(After, TutorialKilled, testing::Values(1, 7, 15, 30, 60, 240));
+
+}  // namespace
