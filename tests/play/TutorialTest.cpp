@@ -35,13 +35,13 @@ using testing::IsSupersetOf;
 class TutorialInPlay : public GameTest {
 protected:
     void ShowTitle() {
-        DebugOptions::Offer();
         LocalServer::ConnectGame("");
         Resources::Build("scenes/Title", root)->SetActive(true);
     }
 
     // In the first stages, with nothing due.
     void StartAfterFirstRun() {
+        DebugOptions::Offer();
         ShowTitle();
         Play(kFirstLaunch + "reach 1 10\nrun 4\ntutorial on");
     }
@@ -77,6 +77,7 @@ protected:
         Run(Visible("Story") ? 4 : 0.5);
         if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
         Shot(std::to_string(TutorialManager::lastStep));
+        if (inspects) Play("inspect");
     }
 
     void Shot(const std::string& name) {
@@ -91,17 +92,19 @@ protected:
     void ExpectFreeToPlay() {
         EXPECT_GT(Clock::scale, 0);
         EXPECT_FALSE(ZTEntity::LockEntities());
-        for (const char* control : {"menuButton", "moveJoystick", "skill1", "skill2", "autoButton", "bottomBar"})
+        for (const char* control : {"menuButton", "moveJoystick", "skill1", "skill2", "autoButton", "canvasGroupList"})
             EXPECT_TRUE(Probe::FindControl(control)) << control;
     }
 
     std::vector<std::string> pointedAt;
     int shotCount = 0;
+    bool inspects = false;
 };
 
 TEST_F(TutorialInPlay, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
     ShowTitle();
-    Play(kFirstSignIn + "until Story 10");
+    Play(kFirstSignIn + "until Story 10\nlanguage de");
+    inspects = true;
     Player::GetOption().bgm = 0.25;
     FollowUntil(IsPlayingStages, 240);
     EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 2, 3, 4, 5}));
@@ -145,7 +148,7 @@ TEST_F(TutorialInPlay, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect) {
     FollowUntil([] { return Player::CheckDialogueHistory(28) && IsPlayingStages(); }, 300);
     EXPECT_TRUE(Player::GetPurifyingSlot(1));
 
-    const auto give = [](int id) { GiveEquipment(id, 1, "test", ""); };
+    const auto give = [](int id) { Utils::GiveEquipment(id, 1, "test", ""); };
     give(4);
     TutorialManager::StartDialogue(Dialogue::kBow);
     FollowStep(Dialogue::kBow);
@@ -197,7 +200,7 @@ class TutorialKilled : public TutorialInPlay, public testing::WithParamInterface
 TEST_P(TutorialKilled, TheNextLaunchLeadsIntoTheGame) {
     const std::string seconds = std::to_string(GetParam());
     Files::Write(folder + "/script", kFirstSignIn + "until Story 10\nmonkey " + seconds + " " + seconds +
-                                         " buttonPositive buttonSettings buttonSafeMode\ncensus\nrun 100000");
+                                         " buttonExit buttonOk buttonPositive buttonSettings buttonSafeMode\ncensus\nrun 100000");
     {
         Process game({Process::Built("emberwake"), "--headless", "--data", folder + "/phone", "--seed", "1", "--now",
                       "2026/01/05 11:55:00", "--script", folder + "/script"});
@@ -205,7 +208,11 @@ TEST_P(TutorialKilled, TheNextLaunchLeadsIntoTheGame) {
     }
     Files::SetDataFolder(folder + "/phone");
     ShowTitle();
-    Play("reach 1 20\nrun 1");
+    RunUntil([this] {  // a launch that was killed very early has kept nothing
+        for (const char* control : {"guestButton", "agreement", "confirm"})
+            if (Probe::FindControl(control)) Play(std::string("tap ") + control + "\nrun 1");
+        return ActionArcadeSystem::Initialized;
+    });
     FollowUntil([] { return IsPlayingStages() && !PopupManager::IsAnyOpened(); }, 240);
     EXPECT_TRUE(Player::GetGamePlayData().tutorialFinished);
     EXPECT_GT(Player::GetOption().bgm, 0);

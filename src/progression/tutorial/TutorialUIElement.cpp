@@ -14,6 +14,8 @@
 #include "progression/tutorial/TutorialImage.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/loop/ZTGame.h"
+#include "stage/scenery/Follower.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GuideHand.h"
 
@@ -22,7 +24,7 @@ COMPONENT(TutorialUIElement)
 namespace {
 
 constexpr int kFramesPerLetter = 2;
-constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8;
+constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8, kAppearingSeconds = 0.45;
 constexpr size_t kLeft = 0, kRight = 1;
 
 // In the order of their portraits. Any other talker stands on the left, without one.
@@ -30,6 +32,12 @@ constexpr std::string_view kPortrayed[] = {"fox",    "master", "boss_1", "boss_2
                                            "boss_5", "boss_6", "boss_7", "elemental_1", "elemental_1_lock"};
 
 bool IsBoss(std::string_view talker) { return talker.find("boss") != talker.npos; }
+
+// A new stage or its boss may still be fading in, and would stay unseen while the game stands still.
+bool FieldIsAppearing() {
+    const Ref<Node>& boss = Follower::ins->boss;
+    return ZTGame::ins->IsFadedOut() || (boss && boss->Active());
+}
 
 }  // namespace
 
@@ -50,6 +58,10 @@ void TutorialUIElement::SetRunning(bool on) {
 }
 
 Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int step) {
+    if (FieldIsAppearing()) {
+        co_await Until([] { return !ZTGame::ins->IsFadedOut(); });
+        co_await RealSeconds(kAppearingSeconds);
+    }
     co_await Until([&] { return rows.empty() || !PopupManager::IsAnyOpened(); });
     if (!rows.empty()) {
         CvsInGame::ClearInput(nullptr);
