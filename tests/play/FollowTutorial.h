@@ -24,7 +24,8 @@ inline bool FollowTutorial() {
     };
 
     if (const Node* hand = Probe::FindVisible("handOnFocus")) return touch(placeOf(hand));
-    if (Probe::FindVisible("activeOnDialogue") || Probe::FindControl("Story")) return touch({8, Screen::Pixels().y / 2});
+    if (Probe::FindVisible("activeOnDialogue") || Probe::FindControl("Story"))
+        return touch({8, Screen::Pixels().y / 2});
     if (const Node* skill = Probe::FindVisible("iconHand") ? Probe::FindControl("skill1") : nullptr)
         return touch(placeOf(skill), {67, -10});
     return false;

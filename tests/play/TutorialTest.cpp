@@ -168,6 +168,22 @@ TEST_F(TutorialInPlay, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect) {
     ExpectFreeToPlay();
 }
 
+TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {
+    StartAfterFirstRun();
+    Player::GetOption().reinforceOpened = true;
+    Play("debug StageUp100");
+    FollowUntil([this] { return Visible("PopupRebirthTutorial"); }, 600);
+    Play("run 1\ntap buttonOk\nrun 1\ntap buttonRebirth");
+    FollowStep(Dialogue::kAfterRebirth);
+
+    const auto rush = [this] {
+        if (Probe::FindControl("rushButtonRoot")) Tap("rushButtonRoot");
+    };
+    FollowUntil([] { return Player::CheckDialogueHistory(Dialogue::kFirstRush); }, 60, rush);
+    FollowUntil([] { return IsPlayingStages() && !PopupManager::IsAnyOpened(); }, 90);
+    ExpectFreeToPlay();
+}
+
 TEST_F(TutorialInPlay, ALessonOutlastsStrayTouchesTheBackKeyARewardAndALostControl) {
     StartAfterFirstRun();
     Player::GetOption().reinforceOpened = true;
@@ -200,7 +216,7 @@ class TutorialKilled : public TutorialInPlay, public testing::WithParamInterface
 TEST_P(TutorialKilled, TheNextLaunchLeadsIntoTheGame) {
     const std::string seconds = std::to_string(GetParam());
     Files::Write(folder + "/script", kFirstSignIn + "until Story 10\nmonkey " + seconds + " " + seconds +
-                                         " buttonExit buttonOk buttonPositive buttonSettings buttonSafeMode\ncensus\nrun 100000");
+                                         " buttonExitGame buttonSettings buttonSafeMode\ncensus\nrun 100000");
     {
         Process game({Process::Built("emberwake"), "--headless", "--data", folder + "/phone", "--seed", "1", "--now",
                       "2026/01/05 11:55:00", "--script", folder + "/script"});

@@ -28,7 +28,8 @@ protected:
     void Begin(std::vector<TriggerSpecData> triggers = {}) {
         TestTables::Change([&](GameSpec& spec) {
             spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}};
-            for (const int step : {7, 23, 40, 41}) spec.spec_dialogue.push_back({step, step, "", "a_long_line", "fox", 0, 0});
+            for (const int step : {7, 23, 40, 41})
+                spec.spec_dialogue.push_back({step, step, "", "a_long_line", "fox", 0, 0});
             spec.spec_trigger = triggers;
         });
         BootAt(1);

@@ -35,7 +35,8 @@ Test Always(const TriggerSpecData&) {
 }
 
 Test SameNumber(const TriggerSpecData& row) {
-    return [wanted = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() == wanted; };
+    return
+        [wanted = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() == wanted; };
 }
 
 Test SameText(const TriggerSpecData& row) {

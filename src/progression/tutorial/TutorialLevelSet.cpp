@@ -14,7 +14,8 @@ void TutorialLevelSet::Created() {
 }
 
 void TutorialLevelSet::Destroyed() {
-    if (ZTEntity::ins) std::erase_if(ZTEntity::ins->_myTeamList, [this](const auto& unit) { return !unit || unit.Get() == figure; });
+    if (ZTEntity::ins)
+        std::erase_if(ZTEntity::ins->_myTeamList, [this](const auto& unit) { return !unit || unit.Get() == figure; });
 }
 
 void TutorialLevelSet::BlinkArrows() {

@@ -1,5 +1,6 @@
 // Directs the story of the first run, and the dialogues that introduce each feature: docs/tutorial.md. A dialogue is
-// known by its step, the `group` of its rows in spec_dialogue. Without a director the class-level operations do nothing.
+// known by its step, the `group` of its rows in spec_dialogue. Without a director the class-level operations do
+// nothing.
 #pragma once
 
 #include <deque>

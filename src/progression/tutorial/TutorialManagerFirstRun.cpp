@@ -34,7 +34,8 @@ HeroEntity& Hero() { return *ZTEntity::GetHeroEntity(); }
 void FadeMusic(int music, double from, double to, double seconds) {
     Progress(ZTSound::ins->node, seconds, [=](double share) {
         for (AudioSource* source : ZTSound::ins->bgmList) source->volume = 0;
-        ZTSound::ins->bgmList.at(size_t(music))->volume = std::lerp(from, to, share) * PlayerDataManager::GetOption().bgm;
+        ZTSound::ins->bgmList.at(size_t(music))->volume =
+            std::lerp(from, to, share) * PlayerDataManager::GetOption().bgm;
     });
 }
 

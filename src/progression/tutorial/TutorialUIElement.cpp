@@ -72,7 +72,8 @@ Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int 
     autoSkip = std::ranges::any_of(rows, IsBoss, &DialogueSpecData::talker);
 
     for (int index = 0; index < std::ssize(rows); index++) {
-        if (CheckTutorialImageEvent) Faults::Guard(node->name, "preparing a row", [&] { CheckTutorialImageEvent(index); });
+        if (CheckTutorialImageEvent)
+            Faults::Guard(node->name, "preparing a row", [&] { CheckTutorialImageEvent(index); });
         if (std::exchange(cancel, false)) break;
         co_await ShowRow(rows[size_t(index)], index);
         co_await AwaitRebirthLesson();
@@ -117,7 +118,8 @@ void TutorialUIElement::ShowTalker(const std::string& key) {
     talkerBackground.at(kRight)->color = talkerBackgroundColors.at(palette);
     talker.at(kRight)->color = talkerColors.at(palette);
     // The bosses' font has only the letters of English.
-    dialogueMain->style = boss && UserConfiguration::CurrentLanguage() == Languages::kEnglish ? "dialogueBoss" : "dialogue";
+    dialogueMain->style =
+        boss && UserConfiguration::CurrentLanguage() == Languages::kEnglish ? "dialogueBoss" : "dialogue";
     talker.at(side)->text = ToLocalizedString(key);
     talkerPortrait.at(side)->sprite = known ? talkerPortraitSprites.at(portrait) : Sprite();
 

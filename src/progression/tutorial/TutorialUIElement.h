@@ -38,8 +38,8 @@ public:
     // ---- Around the stage
     bool ShowCurtain();  // false: it was there already
     void HideCurtain();
-    void FadeOut();  // to the game
-    void FadeIn();   // to black
+    void FadeOut();                                           // to the game
+    void FadeIn();                                            // to black
     void ShowLesson(const std::string& text, Vec2 dragFrom);  // with a hand that shows the drag again and again
     void HideLesson();
 
