@@ -2,10 +2,11 @@
 
 #include "engine/base/JsonValues.h"
 
-static constexpr std::string_view kEvents = "/index.php", kSettings = "/spec.php";
+static constexpr std::string_view kEvents = "/index.php", kSettings = "/spec.php", kBrand = "/brand";
 
 bool Collectors::Serve(const WebRequest& request) {
-    return request.method == "PUT" || request.url.ends_with(kEvents) || request.url.ends_with(kSettings);
+    if (request.method == "PUT") return request.url.ends_with(kBrand);
+    return request.url.ends_with(kEvents) || request.url.ends_with(kSettings);
 }
 
 std::string_view Collectors::AnswerTo(std::string_view path) {
