@@ -1,6 +1,8 @@
 #include "analytics/brand/QuarixAnalyticsManager.h"
 
 #include <cmath>
+#include <filesystem>
+#include <fstream>
 
 #include "analytics/AnalyticsSettings.h"
 #include "analytics/Exchange.h"
@@ -26,6 +28,16 @@ struct ConfigFile {
 
 std::string BackUpFile() { return Files::DataFolder() + "/AppEventRestore.json"; }
 int64_t NowTicks() { return Utils::ConvertFromUnixTimestamp(Clock::Date()).Ticks(); }
+
+// Files::Write waits for the disk, which would cost half a frame for each batch. This file has to outlive a kill, not
+// a loss of power; while it cannot be written, the events go out all the same.
+void WriteBackUp(const std::string& json) {
+    const std::string fresh = BackUpFile() + ".new";
+    std::error_code ignored;
+    std::filesystem::create_directories(Files::DataFolder(), ignored);
+    if (std::ofstream(fresh, std::ios::binary) << kByteOrderMark << json << std::flush)
+        std::filesystem::rename(fresh, BackUpFile(), ignored);
+}
 
 }  // namespace
 
@@ -94,7 +106,7 @@ void QuarixAnalyticsManager::SendEvent(std::string_view eventName, std::optional
 int32_t QuarixAnalyticsManager::NextIndex() { return eventIndex = eventIndex == INT32_MAX ? 1 : eventIndex + 1; }
 
 void QuarixAnalyticsManager::BackUp() {
-    if (!std::exchange(backedUp, true)) Files::Write(BackUpFile(), std::string(kByteOrderMark) + JsonOf(queue));
+    if (!std::exchange(backedUp, true)) WriteBackUp(JsonOf(queue));
 }
 
 // ---- Sending
