@@ -4,12 +4,15 @@
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
+#include "data/player/Rewards.h"
 #include "data/spec/GameSpec.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/BiweeklyPass.h"
+#include "events/model/BiweeklyShop.h"
 #include "events/model/GrandRewards.h"
+#include "shop/model/ProductBuy.h"
 
 using testing::SizeIs;
 
@@ -212,6 +215,63 @@ TEST_F(BiweeklyTest, TheShopsLimitsAndWaitingTimesLastForADay) {
     Timer::Start(DateTime(2026, 1, 6));
     Run(2.5);
     EXPECT_TRUE(Visible("buttonIAP"));
+}
+
+TEST_F(BiweeklyTest, APurchaseThatComesWithoutTheWindowCountsForTheDayOfItsDeliveryAndAGiftDoesNot) {
+    TestTables::Change([](GameSpec& spec) {
+        for (auto& row : spec.spec_biweekly_event_shop) row.shop_id = row.id == 1 ? 81 : 2;
+    });
+    const BiweeklyShop::Entry limited = BiweeklyShop::Entries().at(0);
+    Utils::ProductBuy(limited.product, Utils::kPostOrderId);
+    EXPECT_EQ(BiweeklyShop::PurchasesLeft(limited), 1);
+
+    Timer::Start(DateTime(2026, 1, 6, 9));
+    Utils::ProductBuy(limited.product, "paid yesterday");
+    OpenTab("tabShop");
+    EXPECT_EQ(BiweeklyShop::CheckCondition(limited), BiweeklyShop::eCellState::BuyCountLimit);
+}
+
+TEST_F(BiweeklyTest, APassThatIsPaidAfterItsEventsEndGoesToTheNextEvent) {
+    Timer::Start(DateTime(2026, 1, 19));
+    Utils::ProductBuy(BiweeklyPass::Get().Product(), "late");
+    event.CheckNowOpenedEvent();
+    EXPECT_EQ(event._id, 3);
+    EXPECT_TRUE(event._eventPass->IsPayedUser());
+}
+
+TEST_F(BiweeklyTest, AFullBagRefusesWhatCouldGiveEquipmentAndTakesNothing) {
+    TestTables::Change([](GameSpec& spec) {
+        const int32_t piece = spec.spec_equipment.front().id;
+        for (auto& row : spec.spec_biweekly_event_minigame)
+            if (row.reward_tier == 3) row.reward_type = "equipment", row.reward_count = piece;
+        for (auto& row : spec.spec_biweekly_daily_reward) row.reward_type = "equipment", row.reward_count = piece;
+        for (auto& row : spec.spec_biweekly_event_pass)
+            row.free_reward_type = "equipment", row.free_reward_count = piece;
+    });
+    while (Player::GetEquipmentInventory().IsCapacityEnough(1)) Utils::GiveEquipment(1, 1, "", "");
+    event.AddCurrency(10, "", "");
+    Open(PopupType::BiweeklyEvent);
+    for (const char* taps : {"tap buttonPick", "tap tabDaily\nrun 1\ntap day 8", "tap tabPass\nrun 1\ntap freeCell 1",
+                             "tap buttonAllClaim"}) {
+        Play(taps);
+        EXPECT_EQ(NewToast(), "alert_7") << taps;
+        Run(5);
+    }
+    EXPECT_EQ(std::pair(event._obscuredCurrency, Billboard::PrizesLeft()), std::pair(10, 35));
+    EXPECT_TRUE(Dot("BIWEEKLY_EVENT/PASS"));
+}
+
+TEST_F(BiweeklyTest, AnEventThatEndsInMidRollLeavesThePrizeGrantedOnce) {
+    event.AddCurrency(10, "", "");
+    Open(PopupType::BiweeklyEvent);
+    Tap("buttonPick");
+    const uint64_t prize = Gems();
+    Timer::Start(DateTime(2026, 1, 12));
+    Run(4);
+    Timer::Start(DateTime(2026, 1, 19));
+    Open(PopupType::BiweeklyEvent);
+    CloseRewards();
+    EXPECT_EQ(std::tuple(Gems(), Billboard::PrizesLeft(), Billboard::isPlaying), std::tuple(prize, 35, false));
 }
 
 TEST_F(BiweeklyTest, TheWindowClosesWithItsEventAndDoesNotOpenBetweenTwo) {

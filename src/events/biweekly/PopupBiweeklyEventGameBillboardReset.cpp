@@ -50,7 +50,7 @@ void PopupBiweeklyEventGameBillboardReset::Open() {
     const auto kinds = GrandRewards::KindsOf(Biweekly::Event().curEventThemeType);
     if (Billboard::isPlaying || kinds.empty()) return;
     node->SetActive(true);
-    isFullBoard = Biweekly::Event()._gameBillBoard->IsFull();
+    const bool isFullBoard = Billboard::IsResetFree();
     buttonResetAd->node->SetActive(!isFullBoard);
     warning->SetActive(!isFullBoard);
     buttonResetFree->node->SetActive(isFullBoard);
@@ -89,7 +89,7 @@ void PopupBiweeklyEventGameBillboardReset::ResetButtonClick() {
         if (panel) panel->Close();
         ZTSound::PlaySound("sfx_popup");
     };
-    if (isFullBoard) return reset();
+    if (Billboard::IsResetFree()) return reset();
     BuyForAd("BiweeklyEvent_Billboard",
              {.available = Biweekly::StillRunning(), .grant = reset, .unavailableAlert = "biweekly_event_over"});
 }

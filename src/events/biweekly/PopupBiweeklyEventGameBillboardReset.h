@@ -34,5 +34,4 @@ private:
     SCENE(Component, kind, grandCell, grandCard, warning, cardSynergy, buttonResetAd, buttonResetFree, close)
 
     std::optional<GrandRewards::Grand> grand;  // the last draw
-    bool isFullBoard = false;
 };

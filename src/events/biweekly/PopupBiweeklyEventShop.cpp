@@ -52,7 +52,6 @@ void PopupBiweeklyEventShopItemCell::UpdateLeftTime() {
 }
 
 void PopupBiweeklyEventShopItemCell::OnClickPurchase() {
-    const auto running = Biweekly::StillRunning();
     switch (BiweeklyShop::CheckCondition(entry)) {
         case eCellState::None:
             return;  // it shows no button
@@ -61,11 +60,9 @@ void PopupBiweeklyEventShopItemCell::OnClickPurchase() {
         case eCellState::BuyCountLimit:
             return Announce::Alert("biweekly_shop_alert_buy_count_limit");
         case eCellState::IAP:
-            return BuyForMoney(*entry.product, [running, bought = entry] {
-                if (running()) BiweeklyShop::CountPurchase(bought);
-            });
+            return BuyForMoney(*entry.product, {});  // the grant counts it
         case eCellState::AdOn:
-            const auto ready = [running, offered = entry] {
+            const auto ready = [running = Biweekly::StillRunning(), offered = entry] {
                 return running() && BiweeklyShop::CheckCondition(offered) == eCellState::AdOn;
             };
             return BuyForAd(*entry.product,

@@ -118,6 +118,8 @@ std::optional<Billboard::Win> Billboard::Pick() {
     return win;
 }
 
+bool Billboard::IsResetFree() { return Board().IsFull(); }
+
 void Billboard::ResetBillboard(const std::string& grandType, int32_t grandId) {
     Board().ResetBillboardData(grandType, grandId, true);
     Save();

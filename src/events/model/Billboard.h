@@ -33,6 +33,7 @@ struct Win {
 // Spends, grants and saves, and sets isPlaying; showing is up to the caller. None: a toast has said why not.
 std::optional<Win> Pick();
 
+bool IsResetFree();  // no prize is left; otherwise a new board costs an advertisement
 // `grandType` and `grandId` as GrandRewards::Draw answers them.
 void ResetBillboard(const std::string& grandType, int32_t grandId);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/AppEventManager.h"
+#include "core/Lists.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -59,10 +60,15 @@ void BiweeklyShop::GrantForAd(const Entry& entry) {
     GameHost::ForceSaveUserData();
 }
 
-void BiweeklyShop::CountPurchase(const Entry& entry) {
-    Shop().AddShopCellBuyCount(entry.id, 1);
+void BiweeklyShop::NoteSale(const ShopSpecData& product) {
+    if (Event()._id < 1 || !product.IsSoldForMoney()) return;
+    const auto rows = SpecDataManager::GetBiweeklyEventShopSpecsByEventId(Event()._eventId);
+    const auto* row = FindBy(rows, &BiweeklyEventShopSpecData::shop_id, product.id);
+    if (!row) return;
+    RenewWhenDue();  // else the next look at the shop would forget this purchase with yesterday's
+    Shop().AddShopCellBuyCount(row->id, 1);
     OnBought();
     const Biweekly::ReportTags tags = Biweekly::Tags();
-    AppEventManager::PURCHASED_EVENT_SHOP(entry.product->pid, std::to_string(Event()._eventPass->_step), tags.days,
+    AppEventManager::PURCHASED_EVENT_SHOP(product.pid, std::to_string(Event()._eventPass->_step), tags.days,
                                           tags.eventKey, tags.paidPass);
 }

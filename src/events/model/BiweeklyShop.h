@@ -29,6 +29,7 @@ int32_t PurchasesLeft(const Entry& entry);
 DateTime WaitsUntil(const Entry& entry);  // of one that is sold out, or whose advertisement is not ready
 
 void GrantForAd(const Entry& entry);
-void CountPurchase(const Entry& entry);  // the store has granted it
+// Counts a product of this shop that was bought for money. With its grant, which may come at the next launch.
+void NoteSale(const ShopSpecData& product);
 
 }  // namespace BiweeklyShop

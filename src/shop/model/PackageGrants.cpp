@@ -89,6 +89,8 @@ void Utils::ClaimDailyCardPointReward(const ShopSpecData& spec) {
 }
 
 void Utils::ClaimBiweeklyShopPackage(const ShopSpecData& spec) {
+    // The event may have ended while the store was in front. Its record would take what was paid for with it.
+    Player::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
     std::vector<RewardData> rewards = BiweeklyEventRewardBase::RewardsOf(spec);
     if (spec.VipPoints() > 0) rewards.emplace_back(Type::VipPoint, spec.VipPoints());
     BiweeklyEventRewardBase::StaticGetAndShowRewardFromList(std::move(rewards), "Shop", spec.pid);

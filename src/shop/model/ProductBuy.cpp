@@ -13,6 +13,7 @@
 #include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
+#include "events/model/BiweeklyShop.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/OfferGrants.h"
 #include "shop/model/Offers.h"
@@ -118,7 +119,10 @@ void Utils::ProductBuy(const ShopSpecData* spec, const std::string& orderId) {
     const Rule rule = RuleOf(*spec);
     rule.grant(*spec);
     if (rule.mark) PlayerDataManager::GetShopProduct().*rule.mark = rule.markedAs;
-    if (orderId != kPostOrderId) TimePacks::NoteSale(*spec);
+    if (orderId != kPostOrderId) {
+        TimePacks::NoteSale(*spec);
+        BiweeklyShop::NoteSale(*spec);
+    }
     EndOffer(*spec, orderId);
     AddIAPHistory(*spec, orderId);
     GameHost::ForceSaveUserData();
