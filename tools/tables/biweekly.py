@@ -56,8 +56,9 @@ def spec_biweekly_event_pass():
 
 
 def spec_biweekly_event_shop():
+    # The free tickets can be taken every 12 hours. Their limit only says how often the red dot calls for them.
     for event in THEMES:
-        for cell, (product, daily_limit) in enumerate([(81, 1), (82, 1), (83, 3), (84, 0)], 1):
+        for cell, (product, daily_limit) in enumerate([(81, 2), (82, 1), (83, 3), (84, 0)], 1):
             yield dict(event_id=event, id=cell, shop_id=product, limit_count=daily_limit)
 
 
