@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "core/Lists.h"
-#include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
@@ -14,6 +13,7 @@
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
 #include "ui/FrameTest.h"
+#include "shop/model/OfferRules.h"
 
 namespace {
 
@@ -268,12 +268,12 @@ TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {
 TEST_F(Festival, AnOldWindowOpensOnlyForItsEventAndTheSummersOffersItsPromotionOnce) {
     EXPECT_FALSE(Open(PopupType::SeasonSpring).IsOpened());
     EXPECT_TRUE(Open(PopupType::SeasonSummer).IsOpened());
-    PlayerPrefEx::setInt("google_summer_promo_first", 1);
+    EXPECT_TRUE(OfferRules::HoldBackSummerPromotion());
     Event().AddEventDice(2, "");
-    EXPECT_FALSE(SeasonShop::TakeSummerPromotion());
+    EXPECT_FALSE(OfferRules::TakeSummerPromotion());
     Event().UseEventDice(1, "");
-    EXPECT_TRUE(SeasonShop::TakeSummerPromotion());
-    EXPECT_FALSE(SeasonShop::TakeSummerPromotion());
+    EXPECT_TRUE(OfferRules::TakeSummerPromotion());
+    EXPECT_FALSE(OfferRules::TakeSummerPromotion());
 }
 
 }  // namespace

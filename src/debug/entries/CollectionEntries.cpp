@@ -3,12 +3,9 @@
 #include "data/Announce.h"
 #include "data/Localize.h"
 #include "debug/entries/Entries.h"
-#include "ui/stack/PopupManager.h"
 
 namespace Debug {
 namespace {
-
-constexpr int kGradeSS = 5, kGradeSSS = 6;
 
 void Show(eRewardPopupType kind, std::string_view titleKey, const std::vector<RewardData>& rewards) {
     Announce::Reward(kind, ToLocalizedString(titleKey), "", rewards);
@@ -35,7 +32,7 @@ void SetCardSlotsPurchased(bool purchased) {
         PopupManager::GetPopup<PopupMonsterCard>(PopupType::MonsterCard)->UpdateView();
 }
 
-// In the first preset, until the game ends.
+// Gives the first preset the four weapons' synergies in full, until the game ends.
 void AwakenAllSkills() {
     constexpr int kPlenty = 100;
     MonsterCardSystem& cards = *MonsterCardSystem::Current();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -10,7 +11,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "debug/DebugOptions.h"
-#include "engine/scene/Resources.h"
 #include "ui/stack/PopupManager.h"
 
 namespace Debug {
@@ -37,15 +37,13 @@ inline UserConfiguration& Config() {
     return *UserConfiguration::Instance();
 }
 
+// For an entry that testers know by its name, but behind which the game has no operation.
 inline void Nothing() {}
 inline Action Opens(PopupType window) {
     return [window] { PopupManager::Open(window); };
 }
 inline Action Presses(std::vector<std::string> entries) {
     return [entries] { std::ranges::for_each(entries, DebugOptions::Press); };
-}
-inline Action Missing(std::string what) {
-    return [what] { NotBuilt("debug: " + what); };
 }
 // An entry's function with its arguments.
 template <class Function, class... Arguments>
@@ -59,6 +57,6 @@ inline int32_t Moved(int32_t level, int64_t by, int32_t least, int32_t most) {
 }
 
 void AddPets(int lastId, int grade);  // one of each species from 1, without an element
-inline constexpr int kPetSpecies = 15, kStarterCage = 9999;
+inline constexpr int kGradeSS = 5, kGradeSSS = 6, kPetSpecies = 15, kStarterCage = 9999;
 
 }  // namespace Debug

@@ -8,8 +8,6 @@
 namespace Debug {
 namespace {
 
-constexpr int kGradeSS = 5, kGradeSSS = 6;
-
 void CurrencyCheat() {
     PlayerDataManager::AddGold(1'000'000'000, kCheat, kCheat);
     PlayerDataManager::AddGem(100'000, kCheat, kCheat);

@@ -1,6 +1,5 @@
 #include "events/model/SeasonShop.h"
 
-#include "core/PlayerPrefEx.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
@@ -65,16 +64,6 @@ bool TradeMileage() {
     Announce::Reward(eRewardPopupType::SeasonEvent, ToLocalizedSeasonString("menu_name_package"), "",
                      {RewardData(eItemType::SeasonEventDice, MileageRewardDice())});
     AfterPurchase();
-    return true;
-}
-
-bool TakeSummerPromotion() {
-    constexpr const char* kPreference = "google_summer_promo_first";
-    constexpr int32_t kSeen = 1, kOffered = 2;
-    const DynamicSeasonEventData& event = Player::GetDynamicSeasonEventData();
-    const bool hasThrown = event.eventDice < event.accGetDiceCount;
-    if (!hasThrown || PlayerPrefEx::getInt(kPreference) != kSeen) return false;
-    PlayerPrefEx::setInt(kPreference, kOffered);
     return true;
 }
 

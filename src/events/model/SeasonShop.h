@@ -26,7 +26,4 @@ int32_t MileageRewardDice();
 bool CanTradeMileage();
 bool TradeMileage();  // once; what is above the target stays
 
-// The summer hub's closing offers its promotion once on a device: true when that is now.
-bool TakeSummerPromotion();
-
 }  // namespace SeasonShop

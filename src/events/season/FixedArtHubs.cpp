@@ -8,6 +8,7 @@
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonShop.h"
 #include "events/season/SeasonHub.h"
+#include "shop/model/OfferRules.h"
 #include "shop/model/ShopSpecs.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/SelectGroup.h"
@@ -45,7 +46,7 @@ public:
 class PopupSeasonSummer : public FixedArtHub {
     void OnClosed() override {
         FixedArtHub::OnClosed();
-        if (!SeasonShop::TakeSummerPromotion()) return;
+        if (!OfferRules::TakeSummerPromotion()) return;
         SafeMode::OnSafeModeTouch(false);
         ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType::GoogleSummerPromotion);
     }

@@ -1,7 +1,6 @@
 #include "pets/model/CageOpening.h"
 
 #include "analytics/AppEventManager.h"
-#include "core/GameEventManager.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
@@ -19,6 +18,7 @@
 #include "rules/StageType.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/SpecialPackageSystem.h"
 
 namespace {
 
@@ -39,7 +39,7 @@ void AddSeasonPoints(int32_t cages) { Utils::AddSeasonPoint(eSeasonQuestType::So
 
 void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
     if (PlayerDataManager::GetGamePlayData().petOpenCnt <= openedCages) return;
-    After(0.5, [offer] { GameEventManager::SendEvent(GameEventManager::SpecialPacakgeEvent::Enroll, offer); });
+    After(0.5, [offer] { SpecialPackageSystem::Request(offer); });
 }
 
 void OnPurifiedPetsSeen() {

@@ -125,4 +125,12 @@ bool OfferRules::HoldBackSummerPromotion() {
     return true;
 }
 
+bool OfferRules::TakeSummerPromotion() {
+    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
+    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
+    if (!hasThrown || PlayerPrefEx::getInt(kSummerShowing) != kHeldBack) return false;
+    SettleSummerPromotion();
+    return true;
+}
+
 void OfferRules::SettleSummerPromotion() { PlayerPrefEx::setInt(kSummerShowing, kSettled); }

@@ -48,6 +48,10 @@ bool IsLive(SpecialPackageType type) {
     return product && product->live != 0;
 }
 
+bool IsStarterPack(SpecialPackageType type) {
+    return type >= SpecialPackageType::StarterPack1 && type <= SpecialPackageType::StarterPack5;
+}
+
 std::shared_ptr<SpecialPackageHistory> HistoryOf(SpecialPackageType type) {
     return Player::GetGamePlayData().GetSpecialPackageHistory(type);
 }

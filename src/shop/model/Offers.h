@@ -18,6 +18,7 @@ namespace Offers {
 SpecialPackageType KindOf(std::string_view pid);         // None: no offer that this version knows
 const ShopSpecData* ProductOf(SpecialPackageType type);  // null: the table lacks it
 bool IsLive(SpecialPackageType type);
+bool IsStarterPack(SpecialPackageType type);
 std::shared_ptr<SpecialPackageHistory> HistoryOf(SpecialPackageType type);  // null: it was never made
 TimeSpan TimeLeft(SpecialPackageType type);                                 // 0 unless it runs
 

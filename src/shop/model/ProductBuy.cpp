@@ -91,7 +91,7 @@ Rule RuleOf(const ShopSpecData& spec) {
 // With the grant, so that a payment which arrives at the next launch ends it too. A gift leaves it running.
 void EndOffer(const ShopSpecData& spec, const std::string& orderId) {
     const SpecialPackageType offer = Offers::KindOf(spec.pid);
-    if (offer != SpecialPackageType::None && orderId != "post_reward") SpecialPackageSystem::ClaimReward(offer);
+    if (offer != SpecialPackageType::None && orderId != kPostOrderId) SpecialPackageSystem::ClaimReward(offer);
 }
 
 ByKeyName<std::string> MakeTitles() {

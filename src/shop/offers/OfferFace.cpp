@@ -41,7 +41,7 @@ std::string FamilyOf(SpecialPackageType type) {
     using enum SpecialPackageType;
     if (Offers::IsVip(type)) return "Vip";
     if (type == Gem1 || (type >= Gem2 && type <= Gem7)) return "Gems";
-    if (type >= StarterPack1 && type <= StarterPack5) return "Starter";
+    if (Offers::IsStarterPack(type)) return "Starter";
     if (type == GoogleOnlyEq) return FamilyOf(Equipment2);
     if (type == GoogleOnlyPet) return FamilyOf(Pet2);
     return type == GoogleSummerPromotion ? "Summer" : std::string(NameOf(type));

@@ -1,4 +1,4 @@
-// What an offer's view and its banner share: the name, the VIP points and the time that is left.
+// What an offer's view and its banner share: the name, the contents, the VIP points and the time that is left.
 #pragma once
 
 #include <string>

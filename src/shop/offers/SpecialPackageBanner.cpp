@@ -42,8 +42,10 @@ void SpecialPackageBanner::OnClick() {
 void SpecialPackageBanner::ReportClick() const {
     const auto history = Offers::HistoryOf(packageType);
     if (!history || !Spec()) return;
+    constexpr float kSlack = 0.01f;  // as a float, 4.99 is a little less than 499 cents
+    const float cents = std::trunc(Spec()->GetPriceValue() * 100 + kSlack);
     NewAppEvent::ViewShopBanner(int((Timer::Time() - history->InvokedDateTime()).TotalSeconds()), Spec()->pid,
-                                std::trunc(Spec()->GetPriceValue() * 100) / 100);
+                                cents / 100);
 }
 
 void NoAdBanner::OnClick() {

@@ -36,8 +36,11 @@ void SpecialPackageButton::RefreshUI() {
     goBaseRoot->SetActive(!SafeMode::safeMode);
     goSafeModeRoot->SetActive(SafeMode::safeMode);
     remainedTimeText->text = Countdown::Clock(Offers::TimeLeft(packageType));
-    if (const ShopSpecData* product = Offers::ProductOf(packageType); product && subText)
-        subText->text = Utils::GetThousandCommaText(product->GetItemTypeCount(eItemType::Jewel));
+    const ShopSpecData* product = Offers::ProductOf(packageType);
+    if (!product || !subText) return;
+    subText->text = Offers::IsStarterPack(packageType)
+                        ? NumberText(product->item_cnt_1)
+                        : Utils::GetThousandCommaText(product->GetItemTypeCount(eItemType::Jewel));
 }
 
 void SpecialPackageButton::OnClick() const {

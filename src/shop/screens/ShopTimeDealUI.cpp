@@ -4,8 +4,6 @@
 
 #include "core/Lists.h"
 #include "core/NumberText.h"
-#include "data/player/GamePlayData.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
@@ -26,7 +24,7 @@ namespace {
 // Freedom from advertisements stays on the shelf after its time, until it is bought.
 bool IsAbleInExpiredList(SpecialPackageType kind) {
     if (kind != SpecialPackageType::NoAd) return false;
-    const auto history = PlayerDataManager::GetGamePlayData().GetSpecialPackageHistory(kind);
+    const auto history = Offers::HistoryOf(kind);
     return history && !history->interacted;
 }
 
@@ -80,6 +78,5 @@ void ShopTimeDealUI::BannerOn(SpecialPackageType type) {
 
 void GemPackBanner::RefreshUI() {
     SpecialPackageBanner::RefreshUI();
-    if (const ShopSpecData* product = SpecDataManager::GetShoptSpecData(ShopSpecData::GetPID(packageType)))
-        textReward->text = NumberText(product->GetItemTypeCount(eItemType::Jewel));
+    if (Spec()) textReward->text = NumberText(Spec()->GetItemTypeCount(eItemType::Jewel));
 }
