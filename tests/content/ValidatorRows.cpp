@@ -493,12 +493,6 @@ private:
                   })
             .Each("an offer runs for a time",
                   [](auto& row) { return row.product_type != "special_pack" || row.ad_timer > 0; })
-            .Each("one choice serves all its gear, which is therefore of one grade",
-                  [](auto& row) {
-                      const auto words = row.GetItemIdList();
-                      return std::ranges::count(words, "selectable_4_grade_equipment") == 0 ||
-                             std::ranges::count(words, "selectable_5_grade_equipment") == 0;
-                  })
             .Each("one choice serves all its selectable lines, so they are of one grade",
                   [](auto& row) {
                       std::set<std::string> choices;

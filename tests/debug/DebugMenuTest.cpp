@@ -121,6 +121,16 @@ TEST_F(DebugMenuTest, AStatIsSetAddedToAndGivenBack) {
     EXPECT_FALSE(Visible("_rowTemplate"));
 }
 
+TEST_F(DebugMenuTest, AVipLevelIsAddedAndNothingIsTakenAtTheTop) {
+    const VipInfo& vip = Record().vipInfo;
+    Play("debug StageUp1000\ndebug AddVipLevelUp");
+    EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(1, 0));
+    Record().vipInfo.AddPoint(1'000'000, "", "", false);
+    const auto total = vip._accumulatedPoint;
+    Play("debug AddVipLevelUp");
+    EXPECT_EQ(vip._accumulatedPoint, total);
+}
+
 TEST_F(DebugMenuTest, ASeasonsEndMovesInTheSchedulesZone) {
     const DateTime now = Timer::Time();
     const SeasonEventSpecData* row = SpecDataManager::GetCurSeasonEventSpecData();

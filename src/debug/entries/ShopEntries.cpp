@@ -62,10 +62,11 @@ void ResetGrowUpPackage() { Player().gamePlayData.SetGrowUpPackageTime(""); }
 
 void AddVip(int32_t points) { Player().vipInfo.AddPoint(points, kCheat, kCheat, true); }
 
+// At the top level the points may lie above the last row's need.
 void AddVipLevelUp() {
     const VipInfo& vip = Player().vipInfo;
     if (const VipSpecData* next = SpecDataManager::GetVipSpecData(vip._obscuredVip + 1))
-        AddVip(next->condition_1 - vip._obscuredPoint);
+        AddVip(std::max(0, next->condition_1 - vip._obscuredPoint));
 }
 
 void SetSeasonStep(int32_t step) {
