@@ -12,8 +12,8 @@
 #include "events/model/SeasonExchange.h"
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
-#include "ui/FrameTest.h"
 #include "shop/model/OfferRules.h"
+#include "ui/FrameTest.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 // Buying special offers by touch in the real game, on the shipped content.
 #include "FirstLaunch.h"
 #include "GameTest.h"
+#include "analytics/Parameters.h"
 #include "battle/field/ZTEntity.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -8,6 +9,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
 #include "server/LocalServer.h"
+#include "shop/model/Offers.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "ui/stack/PopupManager.h"
@@ -63,6 +65,19 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     Play("away 90000\nrun 2");
     CloseWindows();
     EXPECT_FALSE(Visible("VipButton"));
+}
+
+TEST_F(OffersInPlay, ABannerOpensItsOfferAndReportsItsPriceToTheCent) {
+    SpecialPackageSystem::Request(Gem3);
+    CloseWindows();
+    Play("open Shop\nrun 1");
+    std::string price;
+    Analytics::OnRaised.Add(&root, [&](std::string_view name, const auto& own) {
+        if (name == "VIEW_SHOP_BANNER") price = std::data(own)[2].ValueText();
+    });
+    Play("tap buttonBanner\nrun 1");
+    EXPECT_TRUE(Visible("GemsOffer"));
+    EXPECT_FLOAT_EQ(std::stof(price), Offers::ProductOf(Gem3)->GetPriceValue());
 }
 
 TEST_F(OffersInPlay, TheStepUpPackageSellsInOrderAndGivesTheKindOnShow) {
