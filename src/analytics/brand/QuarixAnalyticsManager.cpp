@@ -11,6 +11,7 @@
 #include "core/DateText.h"
 #include "core/ResourcesAssetManager.h"
 #include "engine/io/Storage.h"
+#include "engine/io/Worker.h"
 
 namespace Quarix {
 
@@ -29,14 +30,14 @@ struct ConfigFile {
 std::string BackUpFile() { return Files::DataFolder() + "/AppEventRestore.json"; }
 int64_t NowTicks() { return Utils::ConvertFromUnixTimestamp(Clock::Date()).Ticks(); }
 
-// Files::Write waits for the disk, which would cost half a frame for each batch. This file has to outlive a kill, not
-// a loss of power; while it cannot be written, the events go out all the same.
-void WriteBackUp(const std::string& json) {
-    const std::string fresh = BackUpFile() + ".new";
+// On the worker's thread, so that no frame waits for the disk. The file has to outlive a kill, not a loss of power;
+// while it cannot be written, the events go out all the same.
+void WriteBackUp(const std::filesystem::path& file, const std::string& json) {
+    const std::string fresh = file.string() + ".new";
     std::error_code ignored;
-    std::filesystem::create_directories(Files::DataFolder(), ignored);
+    std::filesystem::create_directories(file.parent_path(), ignored);
     if (std::ofstream(fresh, std::ios::binary) << kByteOrderMark << json << std::flush)
-        std::filesystem::rename(fresh, BackUpFile(), ignored);
+        std::filesystem::rename(fresh, file, ignored);
 }
 
 }  // namespace
@@ -106,7 +107,8 @@ void QuarixAnalyticsManager::SendEvent(std::string_view eventName, std::optional
 int32_t QuarixAnalyticsManager::NextIndex() { return eventIndex = eventIndex == INT32_MAX ? 1 : eventIndex + 1; }
 
 void QuarixAnalyticsManager::BackUp() {
-    if (!std::exchange(backedUp, true)) WriteBackUp(JsonOf(queue));
+    if (!std::exchange(backedUp, true))
+        Worker::Run(this, std::bind_front(WriteBackUp, BackUpFile(), JsonOf(queue)), [] {});
 }
 
 // ---- Sending
