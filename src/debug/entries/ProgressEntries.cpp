@@ -82,8 +82,8 @@ Action Starts(int step) {
 }
 
 void ForgetGradeTutorial() {
-    PlayerDataManager::RemoveDialogueHistory(14);
-    PlayerPrefEx::setInt("gather_same_grade_tutorial", 0);
+    PlayerDataManager::RemoveDialogueHistory(Dialogue::kGradeUp);
+    PlayerPrefEx::setInt(TutorialProgress::kGatherTutorialShown, 0);
 }
 
 void StartCageTutorial() {

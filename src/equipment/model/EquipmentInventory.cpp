@@ -12,12 +12,12 @@
 #include "equipment/model/SmithyRecords.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/QuestSystem.h"
+#include "progression/model/TutorialProgress.h"
 
 namespace {
 
 using Trigger = GameEventManager::TriggerEvent;
 
-constexpr std::string_view kGatherTutorialShown = "gather_same_grade_tutorial";
 constexpr int kGatherDialogueStep = 14;
 constexpr int kLikeItemsForUpgrade = 4;
 
@@ -89,14 +89,14 @@ bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
 }
 
 void EquipmentInventory::CheckGatherTutorial(const Item& item) const {
-    if (PlayerPrefEx::getInt(kGatherTutorialShown) == 1) return;
+    if (PlayerPrefEx::getInt(TutorialProgress::kGatherTutorialShown) == 1) return;
     if (PlayerDataManager::CheckDialogueHistory(kGatherDialogueStep)) return;
     const auto like = std::ranges::count_if(itemList, [&](const Item& other) {
         return other->equipType == item->equipType && other->grade == item->grade &&
                other->weaponClass == item->weaponClass;
     });
     if (like < kLikeItemsForUpgrade) return;
-    PlayerPrefEx::setInt(kGatherTutorialShown, 1);
+    PlayerPrefEx::setInt(TutorialProgress::kGatherTutorialShown, 1);
     After(1, [item] { GameEventManager::SendEvent(Trigger::GatherSameGradeEquipment, item); });
 }
 
