@@ -40,6 +40,7 @@ int32_t GoogleOnlyPackageEqAndPetElement::ValueFactor() const {
 }
 
 void GoogleOnlyPackageUI::UpdateView() {
+    if (packages.empty()) return node->SetActive(false);
     for (GoogleOnlyPackageElement* package : packages) package->Init(package->id);
     const auto period = Offers::SalePeriod::Of(packages.front()->Spec());
     node->SetActive(period.IsOpen() && !std::ranges::all_of(packages, &GoogleOnlyPackageElement::IsBought));

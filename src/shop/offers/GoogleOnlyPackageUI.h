@@ -40,7 +40,7 @@ class GoogleOnlyPackageEqAndPetElement : public GoogleOnlyPackageElement {
 class GoogleOnlyPackageUI : public ShopSection {
     void UpdateView() override;
 
-    std::vector<GoogleOnlyPackageElement*> packages;
+    OptionalList<GoogleOnlyPackageElement> packages;  // whoever uses the shelf fills it
     Text* textDate{};
     SCENE(ShopSection, packages, textDate)
 };
