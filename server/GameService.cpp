@@ -216,8 +216,8 @@ RankingCellData RowOf(const std::string& nickname, int32_t stage, const Equipmen
 
 // The ranking screen needs five rows, however few play here.
 void Ranking(Call& call, const ReqPacketUid&, ResPacketRanking& res) {
-    std::vector rows = {RowOf("Cinder", 400), RowOf("Ashen", 250), RowOf("Flint", 150), RowOf("Tinder", 90),
-                        RowOf("Wick", 55)};
+    std::vector rows = {RowOf("Cinder", 400, {0, 4, {}}), RowOf("Ashen", 250, {0, 2, {}}), RowOf("Flint", 150),
+                        RowOf("Tinder", 90), RowOf("Wick", 55)};
     for (const Account& account : call.accounts.list)
         if (account.score > 0) rows.push_back(RowOf(account.nickname, account.score, account.equipments));
     std::ranges::stable_sort(rows, std::greater(), &RankingCellData::stage);

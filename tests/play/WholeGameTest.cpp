@@ -27,8 +27,10 @@ protected:
     Process Launch(const std::string& phone, const std::string& script,
                    const std::string& now = "2026/01/05 12:00:00") {
         Files::Write(folder + "/script", script);
-        return Process({Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", seed,
-                        "--now", now, "--script", folder + "/script"});
+        std::vector<std::string> words = {Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", seed,
+                        "--now", now, "--script", folder + "/script"};
+        words.insert(words.end(), arguments.begin(), arguments.end());
+        return Process(words);
     }
 
     std::string Note(const std::string& name) const { return "\nrecord " + folder + "/" + name + ".json\n"; }
@@ -75,8 +77,32 @@ protected:
     }
 
     std::string seed = "7";
+    std::vector<std::string> arguments;  // further ones for every game
     const std::string folder = testing::TempDir() + "emberwake-run-" + std::to_string(getpid());
 };
+
+// The debug menu's jump posts no score: each hero clears a stage of its own after it.
+TEST_F(WholeGame, TheRankingShowsTheAccountsOfOneServerInOrder) {
+    Process server({Process::Built("emberwake-server"), "--port", "0", "--data", folder + "/server"});
+    arguments = {"--debug-menu", "--server", "http://" + server.RestOfLineAfter("http://")};
+    const auto play = [](int thousands) {
+        std::string script = kFirstLaunch + "until menuButton 20\nrun 3\n";
+        for (int i = 0; i < thousands; i++) script += "debug StageUp1000\n";
+        return script + "debug CurChangeValue 1e15\ndebug CurStat hp\ndebug SetStat\ndebug CurStat attack_damage\n" +
+               "debug SetStat\ndebug Heal\nreach " + std::to_string(thousands * 1000 + 2) + " 120\n" +
+               "until newbieRankingButton 600\nrun 70\nopen PopupRanking\nuntil myRow 600\nrun 1\n" +
+               "print myRow/rank\nprint myRow/nickName\nprint nickName 1\nprint nickName 2\nprint nickName 3";
+    };
+    std::vector<std::string> names, first;
+    for (const auto& [thousands, place] : {std::pair(1, "1"), {3, "1"}, {2, "2"}}) {
+        Process game = Launch("phone" + std::to_string(thousands), play(thousands));
+        EXPECT_EQ(game.RestOfLineAfter(""), place);
+        names.push_back(game.RestOfLineAfter(""));
+        first = {game.RestOfLineAfter(""), game.RestOfLineAfter(""), game.RestOfLineAfter("")};
+        ASSERT_EQ(game.Wait(), 0);
+    }
+    EXPECT_EQ(first, (std::vector{names[1], names[2], names[0]}));
+}
 
 TEST_F(WholeGame, ASyncKeyCarriesAGameToAnotherPhoneAndADeletedAccountStaysGone) {
     std::filesystem::create_directories(folder + "/old/server");

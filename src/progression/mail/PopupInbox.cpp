@@ -78,8 +78,10 @@ void CellPost::Init(const Post& post) {
     postData = post;
     txtDesc->text = MessageOf(*post);
     const std::optional<RewardData> reward = PostRewards::RewardDataConvert(*post);
-    cellReward->node->SetActive(reward.has_value());
-    if (!reward) return;
+    const bool pictured = reward && reward->itemType != eItemType::None;
+    cellReward->node->SetActive(pictured);
+    parcel->SetActive(!pictured);
+    if (!pictured) return;
     cellReward->Init(*reward, false, false, true);
     if (reward->itemType == eItemType::Eq) cellReward->txtCnt->text = "";
 }

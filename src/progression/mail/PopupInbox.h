@@ -19,7 +19,8 @@ private:
     Button* buttonClaim{};
     Text* txtDesc{};
     CellReward* cellReward{};
-    SCENE(Component, buttonClaim, txtDesc, cellReward)
+    Node* parcel{};  // stands for a package or a pass
+    SCENE(Component, buttonClaim, txtDesc, cellReward, parcel)
 
     Post postData;
 };

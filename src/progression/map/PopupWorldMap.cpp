@@ -1,42 +1,37 @@
 #include "progression/map/PopupWorldMap.h"
 
 #include "core/GameEventManager.h"
-#include "data/Announce.h"
-#include "data/Localize.h"
+#include "core/NumberText.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "engine/canvas/Layout.h"
+#include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
+#include "progression/map/WorldMapUIElement.h"
 #include "rules/HeroStatSystem.h"
-#include "stage/loop/WaveDungeon.h"
-#include "ui/rewards/CellReward.h"
-#include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/HeroPreview.h"
-#include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PopupWorldMap)
-COMPONENT(WorldMapUIElement)
-
-namespace {
+COMPONENT(WorldMapQuickButton)
 
 using Player = PlayerDataManager;
-using State = WorldArea::State;
 
-int64_t HeroForce() { return HeroStatSystem::Instance ? HeroStatSystem::Instance->GetHeroForce() : 0; }
+static std::string Highlighted(uint64_t stage) { return Format("<size=26><color=#F9F871>{0}</color></size>", stage); }
 
-void TryGetReward(const WorldArea& area) {
-    if (area.GetState() == State::Taken) return Announce::Alert("ui_alert_already_claimed_wave_reward");
-    if (Utils::CheckBagRoom(area.rewardDatas)) WaveDungeon::ClaimBossWaveReward(area);
+// In one area with the best stage, the hero's marker stands for both.
+static std::string CurrentMarkerText(uint64_t stage, uint64_t best, bool sameArea) {
+    if (!sameArea) return NumberText(stage);
+    if (stage >= best) return Highlighted(stage);
+    return Highlighted(stage) + Format("/<size=18><color=#FFFFFF>{0}</color></size>", best);
 }
-
-}  // namespace
-
-// ---- The window
 
 void PopupWorldMap::Created() {
     map.emplace();
     list->count = [this] { return int(map->areas.size()); };
-    list->bind = [this](Node& cell, int index) { cell.Get<WorldMapUIElement>()->SetData(*map, index); };
+    list->bind = [this](Node& cell, int index) {
+        cell.Get<WorldMapUIElement>()->SetData(map->areas.at(size_t(index)), index + 1 == std::ssize(map->areas));
+    };
+    list->onChange += [this](Vec2) { PlaceMarkers(); };
     quickButtonPlayer->onClick += [this] { ScrollTo(Player::GetStage()); };
     quickButtonBest->onClick += [this] { ScrollTo(Player::GetBestStage()); };
     GameEventManager::RegisterEventHandler(GameEventManager::WaveEvent::WaveStart, this, [this](auto&) {
@@ -48,61 +43,62 @@ void PopupWorldMap::OnOpened() {
     PopupModel::OnOpened();
     LayoutNow(*node);
     list->Reload();
-    UpdateView();
     list->ShowItem(map->DefaultIndex());
+    UpdateView();
+    const auto weapon = Player::Weapon1() ? Player::Weapon1() : Player::Weapon2();
+    hero->ShowOwn(weapon ? weapon->weaponClass : eWeaponClass(1), "Move");
 }
 
 void PopupWorldMap::UpdateView() {
-    currentWaveText->text = NumberText(Player::GetStage(), "N0");
-    bestWaveText->text = NumberText(Player::GetBestStage(), "N0");
-    heroForceText->text = NumberText(HeroForce(), "N0");
-    list->Refresh();
-}
-
-void PopupWorldMap::ScrollTo(uint64_t stage) { list->ShowItem(map->IndexOf(stage), 0.2); }
-
-// ---- An area
-
-void WorldMapUIElement::SetData(const WorldMap& map, int index) {
-    const WorldArea& area = map.areas.at(size_t(index));
-    const State state = area.GetState();
-    const bool bossStands = state == State::Locked || state == State::InProgress;
-    const bool last = &area == &map.areas.back();
-    stageNameText->text =
-        last ? "" : Format("{0}.{1}", area.id, ToLocalizedString(Format("bg_title_{0}", area.monsterId)));
-    stageText->text = Format(ToLocalizedString("stage_numbered"), NumberText(area.wave, "N0"));
-    boss->sprite = GameResourceManager::GetBossUISprite(area.monsterId);
-    boss->color = state == State::Locked ? unknownBoss : knownBoss;
-    boss->node->SetActive(state != State::ChestWaiting);
-    locked->SetActive(state == State::Locked);
-    taken->SetActive(state == State::Taken);
-
-    powerInfoRoot->SetActive(bossStands);
-    recommendedPowerText->text = NumberText(area.recommendedPower, "N0");
-    recommendedPowerText->color = HeroForce() < area.recommendedPower ? tooLittlePower : enoughPower;
-
-    rewardInfoRoot->SetActive(state != State::Taken);
-    BindCells(rewardCell, area.rewardDatas, [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
-    buttonReward->node->SetActive(state == State::ChestWaiting);
-    buttonReward->onClick.Set([this, &map, &area, index] {
-        TryGetReward(area);
-        SetData(map, index);
-    });
-    ShowProgress(area, map.IndexOf(Player::GetStage()) == index, map.IndexOf(Player::GetBestStage()) == index);
-}
-
-// The markers stand at the ends of the gauges' fills. In one area, the hero's marker tells both stages.
-void WorldMapUIElement::ShowProgress(const WorldArea& area, bool holdsCurrent, bool holdsBest) {
-    constexpr double kWayLength = 400;  // of the gauges in the template
     const uint64_t stage = Player::GetStage(), best = Player::GetBestStage();
-    gauge->SetValue(area.Share(stage));
-    bestGauge->SetValue(area.Share(best));
-    markerCurrent->SetActive(holdsCurrent);
-    markerBest->SetActive(holdsBest && !holdsCurrent);
-    markerCurrent->position.x = kWayLength * area.Share(stage);
-    markerBest->position.x = kWayLength * area.Share(best);
-    markerCurrentWaveText->text = holdsBest && stage < best ? Format("{0}/{1}", stage, best) : NumberText(stage);
-    markerBestWaveText->text = NumberText(best);
-    const auto weapon = Player::Weapon1() ? Player::Weapon1() : Player::Weapon2();
-    if (holdsCurrent) hero->ShowOwn(weapon ? weapon->weaponClass : eWeaponClass(1), "Move");
+    const bool sameArea = map->IndexOf(stage) == map->IndexOf(best);
+    markerCurrentWaveText->text = CurrentMarkerText(stage, best, sameArea);
+    markerBestWaveText->text = Highlighted(best);
+    markerBest->SetActive(!sameArea);
+    iconStar->SetActive(sameArea);
+    quickButtonPlayer->SetStage(stage);
+    quickButtonBest->SetStage(best);
+    heroForceText->text = NumberText(HeroStatSystem::Instance->GetHeroForce(), "N0");
+    for (Node* cell : list->Cells()) cell->Get<WorldMapUIElement>()->UpdateState();
+    PlaceMarkers();
+}
+
+// Of two markers that are out of view on one side, only the nearer one has a button.
+void PopupWorldMap::PlaceMarkers() {
+    const double current = markerCurrent->position.x = PlaceInView(Player::GetStage());
+    const double best = markerBest->position.x = PlaceInView(Player::GetBestStage());
+    const double width = list->node->Size().x;
+    const bool bothLeft = best < 0, bothRight = current > width;
+    quickButtonPlayer->node->SetActive(bothRight || (current < 0 && (!bothLeft || current == best)));
+    quickButtonBest->node->SetActive(bothLeft ? current != best : best > width && !bothRight);
+    quickButtonPlayer->PointTo(current, width);
+    quickButtonBest->PointTo(best, width);
+}
+
+double PopupWorldMap::PlaceInView(uint64_t stage) const {
+    if (map->areas.empty()) return 0;
+    const int index = map->IndexOf(stage);
+    const double onStrip = list->padding.left + index * areaWidth + map->areas[size_t(index)].Share(stage) * wayLength;
+    return list->Content()->position.x + onStrip;
+}
+
+// Brings the stage's area to the middle.
+void PopupWorldMap::ScrollTo(uint64_t stage) {
+    const double view = list->node->Size().x, range = list->Content()->Size().x - view;
+    const double middle = list->padding.left + (map->IndexOf(stage) + 0.5) * areaWidth;
+    const auto get = [this] { return list->Position().x; };
+    const auto set = [this](double share) { list->SetPosition({share, 1}); };
+    Tweens::KillAll(list->node);
+    Change(list->node, get, set, (middle - view / 2) / range, 0.2).Curve(Ease::OutBack).Real();
+}
+
+// ---- A quick button
+
+void WorldMapQuickButton::SetStage(uint64_t number) { stage->text = NumberText(number, "N0"); }
+
+void WorldMapQuickButton::PointTo(double markerX, double viewWidth) {
+    const bool right = markerX > viewWidth / 2;
+    const double inset = node->box->size.x / 2;
+    node->position.x = right ? viewWidth - inset : inset;
+    flip->scale.x = right ? -1 : 1;
 }

@@ -1,4 +1,4 @@
-// The world map: a strip of areas, each with its boss, its rewards and the player's way through it.
+// The world map: a strip of areas, with markers at the current stage and at the best one.
 #pragma once
 
 #include <optional>
@@ -6,27 +6,18 @@
 #include "progression/model/WorldMap.h"
 #include "ui/stack/PopupModel.h"
 
-class CellReward;
 class HeroPreview;
 
-class WorldMapUIElement : public Component {
+// Stands at the edge behind which its marker has been scrolled away, and leads back to it.
+class WorldMapQuickButton : public Button {
 public:
-    void SetData(const WorldMap& map, int index);
+    void SetStage(uint64_t number);
+    void PointTo(double markerX, double viewWidth);
 
 private:
-    void ShowProgress(const WorldArea& area, bool holdsCurrent, bool holdsBest);
-
-    Text *stageNameText{}, *stageText{}, *recommendedPowerText{}, *markerCurrentWaveText{}, *markerBestWaveText{};
-    Image* boss{};
-    Slider *gauge{}, *bestGauge{};
-    Button* buttonReward{};
-    CellReward* rewardCell{};  // the others are its clones
-    HeroPreview* hero{};
-    Node *locked{}, *taken{}, *rewardInfoRoot{}, *powerInfoRoot{}, *markerCurrent{}, *markerBest{};
-    Color enoughPower, tooLittlePower, unknownBoss, knownBoss;
-    SCENE(Component, stageNameText, stageText, recommendedPowerText, markerCurrentWaveText, markerBestWaveText, boss,
-          gauge, bestGauge, buttonReward, rewardCell, hero, locked, taken, rewardInfoRoot, powerInfoRoot, markerCurrent,
-          markerBest, enoughPower, tooLittlePower, unknownBoss, knownBoss)
+    Text* stage{};
+    Node* flip{};
+    SCENE(Button, stage, flip)
 };
 
 class PopupWorldMap : public PopupModel {
@@ -34,12 +25,18 @@ private:
     void Created() override;
     void OnOpened() override;
     void UpdateView();
+    void PlaceMarkers();
+    double PlaceInView(uint64_t stage) const;  // from the left edge of the strip's view
     void ScrollTo(uint64_t stage);
 
     RecyclingList* list{};
-    Button *quickButtonPlayer{}, *quickButtonBest{};
-    Text *currentWaveText{}, *bestWaveText{}, *heroForceText{};
-    SCENE(PopupModel, list, quickButtonPlayer, quickButtonBest, currentWaveText, bestWaveText, heroForceText)
+    Node *markerCurrent{}, *markerBest{}, *iconStar{};
+    HeroPreview* hero{};
+    WorldMapQuickButton *quickButtonPlayer{}, *quickButtonBest{};
+    Text *markerCurrentWaveText{}, *markerBestWaveText{}, *heroForceText{};
+    double areaWidth = 0, wayLength = 0;  // of a cell, and of its gauges
+    SCENE(PopupModel, list, markerCurrent, markerBest, iconStar, hero, quickButtonPlayer, quickButtonBest,
+          markerCurrentWaveText, markerBestWaveText, heroForceText, areaWidth, wayLength)
 
     std::optional<WorldMap> map;
 };

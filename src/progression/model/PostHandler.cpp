@@ -1,11 +1,15 @@
 #include "progression/model/PostHandler.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/SingleRequest.h"
+#include "net/protocol/Succeeded.h"
 #include "progression/model/PostRewards.h"
 #include "rules/Online.h"
 
@@ -14,11 +18,34 @@ namespace {
 std::vector<Post> postDatas;  // of the server's last answer
 SingleRequest postLock;
 
-std::vector<Post>& LocalPosts() { return PlayerDataManager::GetPlayerData().localPostList; }
+// The local posts, and those of the server whose claim was sent and has no known outcome yet. Such a post becomes a
+// local one as soon as the server turns out to have handed it over, so a lost answer or a kill loses no reward.
+std::vector<Post>& KeptPosts() { return PlayerDataManager::GetPlayerData().localPostList; }
+
+Post FindOpenClaim(int32_t id) {
+    const auto found = std::ranges::find_if(KeptPosts(), [id](auto& post) { return !post->_isLocal && post->id == id; });
+    return found != KeptPosts().end() ? *found : nullptr;
+}
 
 void TakeList(const UserPostBox& box) {
     postDatas = box.userPostBox;
     std::erase(postDatas, nullptr);
+    for (const Post& post : postDatas) post->_isLocal = false;
+}
+
+void SettleOpenClaims() {
+    for (const Post& post : KeptPosts())
+        if (std::ranges::count(postDatas, post->id, &ResPacketGetPostData::id) == 0) post->_isLocal = true;
+}
+
+void Fetch(std::function<void()> fetched) {
+    NetRequestGetPost::Request([fetched](const ResPacketGetPost* res) {
+        const bool arrived = res && res->data;
+        if (arrived) TakeList(*res->data);
+        if (Succeeded(res)) SettleOpenClaims();
+        PostHandler::OnUpdatePosts();
+        if (arrived && fetched) fetched();
+    });
 }
 
 std::string RankingKey(const ResPacketGetPostData& post) {
@@ -36,54 +63,63 @@ void RewardOnce(const ResPacketGetPostData& post) {
     PostRewards::Reward(post);
 }
 
-void OnHandleSetPost(const Post& post, const ResPacketSetPost* res) {
-    if (res && res->code == ResPacketBase::kSuccess) {
-        if (res->data) TakeList(*res->data);
-        else std::erase(postDatas, post);
-        RewardOnce(*post);
-    }
-    PostHandler::OnUpdatePosts();
+// A post pays by leaving the record, which it can do only once.
+void PayOut(const Post& post) {
+    if (std::erase(KeptPosts(), post) > 0) RewardOnce(*post);
     GameHost::ForceSaveUserData();
+    PostHandler::OnUpdatePosts();
 }
 
-void ClaimLocal(const Post& post) {
-    if (std::erase(LocalPosts(), post) == 0) return;
-    PostRewards::Reward(*post);
+// A repeated claim is also refused when the server had accepted the first, so only its list can tell.
+void OnHandleSetPost(const Post& claim, bool repeated, const ResPacketSetPost* res) {
+    if (res && res->code == ResPacketBase::kSuccess) {
+        if (res->data) TakeList(*res->data);
+        else std::erase_if(postDatas, [&](const Post& post) { return post->id == claim->id; });
+        PayOut(claim);
+        return;
+    }
+    if (res && !repeated) std::erase(KeptPosts(), claim);
     GameHost::ForceSaveUserData();
     PostHandler::OnUpdatePosts();
+    Fetch([claim] {
+        if (claim->_isLocal) PayOut(claim);
+    });
+}
+
+void ClaimFromServer(const ResPacketGetPostData& post) {
+    Post claim = FindOpenClaim(post.id);
+    const bool repeated = claim != nullptr;
+    if (!repeated) claim = KeptPosts().emplace_back(std::make_shared<ResPacketGetPostData>(post));
+    PlayerDataManager::Save();
+    const auto answered = [claim, repeated](const ResPacketSetPost* res) { OnHandleSetPost(claim, repeated, res); };
+    NetRequestSetPost::Request(postLock.Begin<ResPacketSetPost>(answered), post.id);
 }
 
 }  // namespace
 
 bool PostHandler::UpdatePosts(std::function<void()> fetched) {
     if (!Utils::NetWorkCheck(true)) return false;
-    NetRequestGetPost::Request([fetched](const ResPacketGetPost* res) {
-        const bool arrived = res && res->data;
-        if (arrived) TakeList(*res->data);
-        OnUpdatePosts();
-        if (arrived && fetched) fetched();
-    });
+    Fetch(std::move(fetched));
     return true;
 }
 
 std::vector<Post> PostHandler::GetPosts() {
     std::vector<Post> posts = postDatas;
-    posts.insert(posts.end(), LocalPosts().begin(), LocalPosts().end());
+    std::ranges::copy_if(KeptPosts(), std::back_inserter(posts), &ResPacketGetPostData::_isLocal);
     return posts;
 }
 
 bool PostHandler::IsEmpty() { return postDatas.empty(); }
 
-bool PostHandler::AnyWaiting() { return !IsEmpty() || !LocalPosts().empty(); }
+bool PostHandler::AnyWaiting() { return !GetPosts().empty(); }
 
 void PostHandler::PostViewCheck() { GameHost::SetNotification("MainMenu/Posts/inbox", AnyWaiting()); }
 
 void PostHandler::Claim(Post post) {
     if (!post->_isLocal && IsClaiming()) return;
     if (!PostRewards::CheckBagRoom(*post)) return;
-    if (post->_isLocal) return ClaimLocal(post);
-    const auto answered = [post](const ResPacketSetPost* res) { OnHandleSetPost(post, res); };
-    NetRequestSetPost::Request(postLock.Begin<ResPacketSetPost>(answered), post->id);
+    if (post->_isLocal) PayOut(post);
+    else ClaimFromServer(*post);
 }
 
 bool PostHandler::IsClaiming() { return postLock.Busy(); }

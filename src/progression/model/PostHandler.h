@@ -21,6 +21,7 @@ struct PostHandler {
     static void PostViewCheck();          // sets the red dot
 
     // A local post is paid at once, one of the server when the server agrees. A bag without room refuses either.
+    // When the answer is lost, the next list that arrives tells whether the server had agreed.
     static void Claim(Post post);
     static bool IsClaiming();  // the server's answer is awaited
 };

@@ -117,7 +117,7 @@ bool PostRewards::CheckBagRoom(const ResPacketGetPostData& post) {
 
 void PostRewards::Reward(const ResPacketGetPostData& post) {
     Announce::Alert("post_reward_complete");
-    if (post.item_type == "seasonPass") return Utils::BuySeasonPass();
+    if (post.item_type == "seasonPass") return Utils::GrantSeasonPass();
     if (post.item_type == "package") return RewardPackage(SpecDataManager::GetShoptSpecData(post.item_idx));
 
     std::optional<RewardData> reward = RewardDataConvert(post);

@@ -29,9 +29,16 @@ void PopupRankingCellView::SetData(const RankingCellData* row) {
     nickName->text = Utils::ShownName(row->nickName);
     stage->text = Format(ToLocalizedString("ranking_best_stage"), row->stage);
     reward->text = NumberText(row->reward);
+    if (row->stage <= 0) ShowUnranked();
     if (!hero) return;
     const EquipmentData look = row->equipments.value_or(EquipmentData());
     hero->ShowDressed(eWeaponClass(std::max(1, look.weapon)), look.costumes, Utils::GetVipTailCnt(look.vip));
+}
+
+// The player's own row, until a score has been posted.
+void PopupRankingCellView::ShowUnranked() {
+    rank->text = reward->text = "-";
+    stage->text = ToLocalizedString("ranking_unranked");
 }
 
 void PopupRanking::Created() {
@@ -45,13 +52,15 @@ void PopupRanking::Created() {
 void PopupRanking::OnOpened() {
     PopupModel::OnOpened();
     info->node->SetActive(false);
-    RankingDataManager::GetRankingData(this, [this](const auto& answer) { SetData(answer); });
     TickWhileShown(node, [this] { Tick(); });
 }
 
+// A new answer may also have been fetched by the HUD's button.
 void PopupRanking::Tick() {
-    if (!RankingDataManager::IsNeedToUpdate()) return RefreshTimeUI();
-    RankingDataManager::GetRankingData(this, [this](const auto& answer) { SetData(answer); });
+    RankingDataManager::GetRankingData(this, [this](const RankingDataContainer& answer) {
+        if (answer != data) SetData(answer);
+        RefreshTimeUI();
+    });
 }
 
 void PopupRanking::SetData(const RankingDataContainer& answer) {
@@ -61,7 +70,6 @@ void PopupRanking::SetData(const RankingDataContainer& answer) {
     for (size_t i = 0; i < rankers.size(); i++)
         rankers[i]->SetData(i < data.rankingList.size() ? &data.rankingList[i] : nullptr);
     list->Reload();
-    RefreshTimeUI();
 }
 
 void PopupRanking::RefreshTimeUI() {

@@ -13,6 +13,8 @@ public:
     void SetData(const RankingCellData* row);  // null hides it
 
 private:
+    void ShowUnranked();
+
     Text *rank{}, *nickName{}, *stage{}, *reward{};
     Optional<HeroPreview> hero;
     SCENE(Component, rank, nickName, stage, reward, hero)

@@ -33,7 +33,7 @@ void Utils::AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t du
     pass.AddCnt(SEASON_PASS_QUEST_POINT[size_t(type)] * gains, int32_t(type), questValue, dungeonType);
 }
 
-void Utils::BuySeasonPass() {
+void Utils::GrantSeasonPass() {
     SeasonPassRules::SeasonEndCheck();  // or the purchase would go to a season that is over
     SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
     pass._obscuredPayed = 1;
@@ -41,5 +41,9 @@ void Utils::BuySeasonPass() {
     SeasonPassInfo::CheckNoti();
     GameHost::ForceSaveUserData();
     SeasonPassRules::OnSeasonPassBuy();
-    NewAppEvent::SeasonPassPurchased(pass._obscuredStep);
+}
+
+void Utils::BuySeasonPass() {
+    GrantSeasonPass();
+    NewAppEvent::SeasonPassPurchased(PlayerDataManager::GetSeasonPassInfo()._obscuredStep);
 }

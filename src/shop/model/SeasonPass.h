@@ -14,5 +14,6 @@ int32_t NowSeason();  // 1 in the first month, less before it
 DateTime SeasonEndTime();
 void AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t dungeonType);
 void BuySeasonPass();
+void GrantSeasonPass();  // the same as a gift: no purchase is reported
 
 }  // namespace Utils
