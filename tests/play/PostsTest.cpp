@@ -5,7 +5,6 @@
 #include "TestServer.h"
 #include "data/player/Rewards.h"
 #include "data/spec/ContentFolder.h"
-#include "data/spec/SpecDataManager.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/model/PostHandler.h"
 #include "shop/model/ShopSpecs.h"
@@ -107,7 +106,6 @@ TEST_F(Posts, OneThatWasClaimedElsewhereAndARankingDayThatWasPaidGiveNothing) {
 
 TEST_F(Posts, EachKindPaysWhatItHolds) {
     const auto orders = [] { return std::ssize(Record().iapHistory._listHistory); };
-    const auto row = [](const char* pid) { return SpecDataManager::GetShoptSpecData(pid)->id; };
     const struct {
         const char* word;
         int32_t count, item;
@@ -115,7 +113,6 @@ TEST_F(Posts, EachKindPaysWhatItHolds) {
     } cases[] = {{"equipment", 4, 7, Pieces},
                  {"pet", 3, 1, [] { return std::ssize(Player::GetAllPets()); }},
                  {"seasonPass", 0, 0, [] { return int64_t(Player::GetSeasonPassInfo()._obscuredPayed); }},
-                 {"package", 0, row("season_event_package_1"), orders},
                  {"package", 0, 1, orders},
                  // The first card brings a post of its own.
                  {"monsterCard", 0, 10, [] { return std::ssize(Record().localPostList); }}};
@@ -126,6 +123,20 @@ TEST_F(Posts, EachKindPaysWhatItHolds) {
         ClaimFirst();
         EXPECT_EQ(owned(), before + 1);
     }
+}
+
+TEST_F(Posts, AnEventsPackagePaysItsCostumeInGems) {
+    TestTables::Change([](GameSpec& spec) {
+        ShopSpecData& row = spec.spec_shop.at(0);
+        row.pid = "season_event_package_1";
+        std::tie(row.item_1, row.item_cnt_1) = std::pair("skin", 5);
+        std::tie(row.item_2, row.item_cnt_2) = std::pair("gem", 100);
+    });
+    const int64_t before = Gems();
+    Deliver("package", 0, 1);
+    ClaimFirst();
+    EXPECT_EQ(Gems() - before, 9100);
+    EXPECT_GT(Player::GetAccumulatedVipPoint(), 0);
 }
 
 TEST_F(Posts, AFullBagLeavesThePostWithTheServer) {
