@@ -34,6 +34,8 @@ protected:
              "debug SetStat\ndebug CurStat attack_damage\ndebug SetStat\ndebug Heal\nreach 1002 120\nrun 3");
         ZTEntity::ins->enabled = false;
         CloseWindows();
+        Run(10);  // announcements and offers come once the screen is free
+        CloseWindows();
     }
 
     void CloseWindows() {

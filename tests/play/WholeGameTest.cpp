@@ -86,7 +86,8 @@ TEST_F(WholeGame, TheRankingShowsTheAccountsOfOneServerInOrder) {
     Process server({Process::Built("emberwake-server"), "--port", "0", "--data", folder + "/server"});
     arguments = {"--debug-menu", "--server", "http://" + server.RestOfLineAfter("http://")};
     const auto play = [](int thousands) {
-        std::string script = kFirstLaunch + "until menuButton 20\nrun 3\n";
+        // The game's time runs far ahead of a real server's, so the waits are long.
+        std::string script = std::regex_replace(kFirstLaunch, std::regex(" 10\n"), " 3000\n") + "until menuButton 3000\nrun 3\n";
         for (int i = 0; i < thousands; i++) script += "debug StageUp1000\n";
         return script + "debug CurChangeValue 1e15\ndebug CurStat hp\ndebug SetStat\ndebug CurStat attack_damage\n" +
                "debug SetStat\ndebug Heal\nreach " + std::to_string(thousands * 1000 + 2) + " 120\n" +

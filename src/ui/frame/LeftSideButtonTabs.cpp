@@ -52,6 +52,7 @@ void LeftSideButtonTabs::OnClickShow() {
 void LeftSideButtonTabs::OnClickQuest() {
     if (PlayerDataManager::GetOption().questOpened) return PopupManager::Open(PopupType::Quest);
     GameUIManager::ShowAlert("quest_locked");
+    Hide();  // the menu covers the mission bar
     if (MissionUI* mission = GameUIManager::GetMissionUI()) mission->ShowNudge();
 }
 
