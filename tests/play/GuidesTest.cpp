@@ -30,8 +30,9 @@ protected:
         Play(kFirstLaunch + "reach 1 10\nrun 1");
         Player::GetGamePlayData().returningCount = 1;
         Player::GetOption().reinforceOpened = true;
-        Play("debug CurrencyCheat\ndebug MaxLevelUp\ndebug StageUp1000\ndebug CurChangeValue 1e15\ndebug CurStat hp\n"
-             "debug SetStat\ndebug CurStat attack_damage\ndebug SetStat\ndebug Heal\nreach 1002 120\nrun 3");
+        Play(
+            "debug CurrencyCheat\ndebug MaxLevelUp\ndebug StageUp1000\ndebug CurChangeValue 1e15\ndebug CurStat hp\n"
+            "debug SetStat\ndebug CurStat attack_damage\ndebug SetStat\ndebug Heal\nreach 1002 120\nrun 3");
         ZTEntity::ins->enabled = false;
         CloseWindows();
         Run(10);  // announcements and offers come once the screen is free
@@ -56,8 +57,8 @@ TEST_F(Guides, TheHandPointsAtEachStepOfEveryMissionsRoute) {
             const Ref<Navigation> target = Navigator::ins->Current;
             ASSERT_TRUE(target && target->node->Active());
             const auto spots = Probe::Spots();
-            const auto spot =
-                std::ranges::find_if(spots, [&](const auto& each) { return Probe::Holds(*target->node, each.control); });
+            const auto spot = std::ranges::find_if(
+                spots, [&](const auto& each) { return Probe::Holds(*target->node, each.control); });
             ASSERT_NE(spot, spots.end()) << "no finger reaches it";
             if (&key != &keys.back()) Probe::Tap(*spot->control);
         }
@@ -85,8 +86,10 @@ TEST_F(Guides, EveryQuestsGoButtonLeadsOn) {
 
 TEST_F(Guides, TheNovicesShortcutsOpenTheirWindows) {
     using enum PopupType;
-    for (const auto& [button, window] : {std::pair("returnGuideButton", Rebirth), {"reinforceGuideButton", Reinforce},
-                                         {"skillGuideButton", Hero}, {"shopGuideButton", Shop}}) {
+    for (const auto& [button, window] : {std::pair("returnGuideButton", Rebirth),
+                                         {"reinforceGuideButton", Reinforce},
+                                         {"skillGuideButton", Hero},
+                                         {"shopGuideButton", Shop}}) {
         Play(std::string("open NoviceGuide\nrun 1\ntap ") + button + "\nrun 1");
         EXPECT_TRUE(PopupManager::IsOpened(window)) << button;
         CloseWindows();

@@ -56,8 +56,10 @@ TEST_F(Posts, PayOnceWhateverBecomesOfTheAnswer) {
         Mishap mishap;
         bool listFails;
         int64_t paidWithoutAnotherTap;
-    } cases[] = {{"lost", {.lose = true}, false, 70},          {"late", {.delay_ms = 12'000}, false, 70},
-                 {"never sent", {.drop = true}, false, 0},     {"refused", {.code = 50001}, false, 0},
+    } cases[] = {{"lost", {.lose = true}, false, 70},
+                 {"late", {.delay_ms = 12'000}, false, 70},
+                 {"never sent", {.drop = true}, false, 0},
+                 {"refused", {.code = 50001}, false, 0},
                  {"all is lost", {.lose = true}, true, 0}};
     for (const auto& [name, mishap, listFails, paidWithoutAnotherTap] : cases) {
         SCOPED_TRACE(name);

@@ -27,8 +27,16 @@ protected:
     Process Launch(const std::string& phone, const std::string& script,
                    const std::string& now = "2026/01/05 12:00:00") {
         Files::Write(folder + "/script", script);
-        std::vector<std::string> words = {Process::Built("emberwake"), "--headless", "--data", folder + "/" + phone, "--seed", seed,
-                        "--now", now, "--script", folder + "/script"};
+        std::vector<std::string> words = {Process::Built("emberwake"),
+                                          "--headless",
+                                          "--data",
+                                          folder + "/" + phone,
+                                          "--seed",
+                                          seed,
+                                          "--now",
+                                          now,
+                                          "--script",
+                                          folder + "/script"};
         words.insert(words.end(), arguments.begin(), arguments.end());
         return Process(words);
     }
@@ -87,7 +95,8 @@ TEST_F(WholeGame, TheRankingShowsTheAccountsOfOneServerInOrder) {
     arguments = {"--debug-menu", "--server", "http://" + server.RestOfLineAfter("http://")};
     const auto play = [](int thousands) {
         // The game's time runs far ahead of a real server's, so the waits are long.
-        std::string script = std::regex_replace(kFirstLaunch, std::regex(" 10\n"), " 3000\n") + "until menuButton 3000\nrun 3\n";
+        std::string script =
+            std::regex_replace(kFirstLaunch, std::regex(" 10\n"), " 3000\n") + "until menuButton 3000\nrun 3\n";
         for (int i = 0; i < thousands; i++) script += "debug StageUp1000\n";
         return script + "debug CurChangeValue 1e15\ndebug CurStat hp\ndebug SetStat\ndebug CurStat attack_damage\n" +
                "debug SetStat\ndebug Heal\nreach " + std::to_string(thousands * 1000 + 2) + " 120\n" +

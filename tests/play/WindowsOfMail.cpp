@@ -27,6 +27,7 @@ void ShowSisterCoupon() {
     PopupManager::Open(PopupType::VeskReward);
 }
 
-const Views views{{"PopupInbox_Kinds", ShowEveryKindOfPost}, {"PopupNoti", OpenNotice}, {"VeskReward", ShowSisterCoupon}};
+const Views views{
+    {"PopupInbox_Kinds", ShowEveryKindOfPost}, {"PopupNoti", OpenNotice}, {"VeskReward", ShowSisterCoupon}};
 
 }  // namespace

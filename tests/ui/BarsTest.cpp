@@ -189,6 +189,9 @@ TEST_F(BarsTest, TheSideMenuCountsTheMissionsUntilQuestsOpen) {
     Tap("buttonQuest");
     Frame();
     EXPECT_EQ(Toast(), "quest_locked");
+    EXPECT_FALSE(Visible("buttonQuest")) << "the menu would cover the nudge";
+    Tap("menuButton");
+    Settle();
 
     Player::GetOption().questOpened = true;
     GameUIManager::UpdateQuestButtonState();

@@ -68,7 +68,7 @@ void PopupWorldMap::PlaceMarkers() {
     const double current = markerCurrent->position.x = PlaceInView(Player::GetStage());
     const double best = markerBest->position.x = PlaceInView(Player::GetBestStage());
     const double width = list->node->Size().x;
-    const bool bothLeft = best < 0, bothRight = current > width;
+    const bool bothLeft = best<0, bothRight = current> width;
     quickButtonPlayer->node->SetActive(bothRight || (current < 0 && (!bothLeft || current == best)));
     quickButtonBest->node->SetActive(bothLeft ? current != best : best > width && !bothRight);
     quickButtonPlayer->PointTo(current, width);

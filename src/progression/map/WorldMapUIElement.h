@@ -27,10 +27,10 @@ private:
     Node *bossShadow{}, *locked{}, *taken{}, *rewardInfoRoot{}, *powerInfoRoot{}, *powerAlert{};
     Node *leftSideRect{}, *lastRect{};  // only in the first area, and only in the last
     Color enoughPower, tooLittlePower, enoughPowerBg, tooLittlePowerBg, knownBoss, unknownBoss, unknownBossIcon;
-    SCENE(Component, stageNameText, stageText, recommendedPowerText, backgroundImage, bossIcon, boss, powerInfoBg, gauge,
-          bestGauge, buttonReward, rewardCell, bossShadow, locked, taken, rewardInfoRoot, powerInfoRoot, powerAlert,
-          leftSideRect, lastRect, enoughPower, tooLittlePower, enoughPowerBg, tooLittlePowerBg, knownBoss, unknownBoss,
-          unknownBossIcon)
+    SCENE(Component, stageNameText, stageText, recommendedPowerText, backgroundImage, bossIcon, boss, powerInfoBg,
+          gauge, bestGauge, buttonReward, rewardCell, bossShadow, locked, taken, rewardInfoRoot, powerInfoRoot,
+          powerAlert, leftSideRect, lastRect, enoughPower, tooLittlePower, enoughPowerBg, tooLittlePowerBg, knownBoss,
+          unknownBoss, unknownBossIcon)
 
     const WorldArea* worldData{};
 };

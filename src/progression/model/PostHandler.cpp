@@ -23,7 +23,8 @@ SingleRequest postLock;
 std::vector<Post>& KeptPosts() { return PlayerDataManager::GetPlayerData().localPostList; }
 
 Post FindOpenClaim(int32_t id) {
-    const auto found = std::ranges::find_if(KeptPosts(), [id](auto& post) { return !post->_isLocal && post->id == id; });
+    const auto found =
+        std::ranges::find_if(KeptPosts(), [id](auto& post) { return !post->_isLocal && post->id == id; });
     return found != KeptPosts().end() ? *found : nullptr;
 }
 
