@@ -13,6 +13,7 @@
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
 #include "shop/model/OfferRules.h"
+#include "growth/model/Training.h"
 #include "ui/FrameTest.h"
 
 namespace {
@@ -148,8 +149,43 @@ TEST_F(Festival, TheOpenWindowFollowsEachEventIntoItsGracePeriodAndOnToTheNext) 
     EXPECT_FALSE(PopupManager::IsAnyOpened() || Event().IsValid());
 }
 
+TEST_F(Festival, TheEventChangesAlsoBehindAClosedWindowAndInAClosedGame) {
+    const struct {
+        DateTime now;
+        int id;
+        uint32_t dice;
+        bool lit;
+    } days[] = {{{2026, 2, 1}, 2, 3, false}, {{2026, 2, 20}, 0, 0, false}, {{2026, 3, 1}, 3, 0, true}};
+    Event().AddEventDice(3, "");
+    SeasonEventSystem::CheckNoti();
+    const DateTime first = Timer::Time();
+    for (const auto& [now, id, dice, lit] : days) {
+        Timer::Start(now);
+        SeasonEventSystem::FollowSchedule();
+        EXPECT_EQ(std::tuple(Event().id, Event().eventDice, Lit("SEASON_EVENT")), std::tuple(id, dice, lit));
+    }
+
+    Timer::Start(first);
+    Event().UpdateDynamicSpecData();
+    Event().AddEventDice(3, "");
+    Event().PassData.ConvertToPayedUser();
+    Event().PassData.SetRewardToCellList(true, 1);
+    Player::Save();
+    Restart((DateTime(2026, 3, 2) - first).TotalSeconds());
+    EXPECT_EQ(std::tuple(Event().id, Event().eventDice, Event().PassData.IsPayedUser()), std::tuple(3, 0, false));
+    EXPECT_TRUE(SeasonEventSystem::IsPassNoti());
+}
+
+TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
+    TestTables::Change(
+        [](GameSpec& spec) { spec.spec_season_event_pass_quest.push_back({9, 2, "reinforce_count", 10, "", 0, 5}); });
+    Event().UpdateDynamicSpecData();
+    Training::ReportLevelUps("hp", true, 3);
+    EXPECT_EQ(Event().PassData._reinforceCount, 3);
+}
+
 TEST_F(Festival, TheAnnouncementIsDueUntilItIsFollowedAndNotAfterTheEnd) {
-    SeasonEventSystem::OnAlertDue.Add(game, PopupSeasonEvent::OpenAlert);
+    SeasonEventSystem::OnAlertDue.Add(game, [] { PopupManager::Open(PopupType::SeasonEventAlert); });
     const auto announced = [this] {
         PopupManager::CloseAll();
         Event().CheckAlert();

@@ -7,6 +7,7 @@
 #include "core/GameEventManager.h"
 #include "data/spec/GameSpec.h"
 #include "dungeons/model/GameSession.h"
+#include "events/season/PopupSeasonEvent.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
@@ -233,6 +234,29 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     PopupManager::TopPopupClose();
     Run(1);
     EXPECT_FALSE(PopupManager::IsAnyOpened());
+}
+
+TEST_F(StageLoop, TheFestivalIsAnnouncedAfterABossItsRewardAndADialogue) {
+    const auto announced = [this] {
+        Run(1.2);
+        return PopupManager::IsOpened(PopupType::SeasonEventAlert);
+    };
+    TestTables::SetOption("BOSS_EXP", 0);
+    BootAt(50, 51);
+    Entity& boss = AwaitMonster();
+    PopupSeasonEvent::Announce();
+    EXPECT_FALSE(announced());
+    Kill(boss);
+    EXPECT_FALSE(announced());
+
+    PopupManager::Open(PopupType::PopupReward);
+    AwaitNextStage();
+    EXPECT_FALSE(announced());
+    PopupManager::CloseAll();
+    TutorialManager::canStartDialogue = false;
+    EXPECT_FALSE(announced());
+    TutorialManager::canStartDialogue = true;
+    EXPECT_TRUE(announced());
 }
 
 TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {

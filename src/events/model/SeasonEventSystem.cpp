@@ -1,6 +1,7 @@
 #include "events/model/SeasonEventSystem.h"
 
 #include "core/Lists.h"
+#include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -8,6 +9,15 @@
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonShop.h"
 #include "events/model/SeasonSpecs.h"
+
+void SeasonEventSystem::FollowSchedule() {
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    event.UpdateDateTime();
+    const bool changes =
+        event.IsValid() ? Timer::Time() > event.periodDate : SpecDataManager::GetCurSeasonEventSpecData() != nullptr;
+    if (changes) event.CheckUpdateDynamicSeasonEvent();
+    if (changes || event.IsPeriodTime()) CheckNoti();
+}
 
 void SeasonEventSystem::CheckNoti() {
     DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();

@@ -15,6 +15,7 @@
 class EventPassView : public EventViewBase {
     void Created() override {
         view->OnRefreshed += [this] {
+            ColorGauges();
             SeasonEventSystem::CheckNoti();
             RefreshParentUI();
         };
@@ -38,6 +39,11 @@ class EventPassView : public EventViewBase {
                            .point = picture(dice_piece_image),
                            .chest = picture(pass_coinbank_box),
                            .badge = picture(pass_pay_badge)});
+    }
+
+    void ColorGauges() {
+        const Color color = SeasonArt::ColorOf(SeasonArt::Row().color_pass_reach_line);
+        for (Slider* gauge : view->node->GetBelow<Slider>()) gauge->color = color;
     }
 
     PassView* view{};

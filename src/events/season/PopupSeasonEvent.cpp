@@ -1,12 +1,15 @@
 #include "events/season/PopupSeasonEvent.h"
 
 #include "core/Timer.h"
+#include "data/BatterySaver.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/season/SeasonArt.h"
+#include "stage/loop/WaveDungeon.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
@@ -23,9 +26,30 @@ void PopupSeasonEvent::OpenExchange(int weaponClass, int part) {
     hub->GotoExchangeTab(weaponClass, part);
 }
 
-void PopupSeasonEvent::OpenAlert() {
-    if (GameHost::Initialized && !Opened()) PopupManager::Open(PopupType::SeasonEventAlert);
+// ---- The announcement
+
+static bool IsFestivalShown() { return SeasonHub::Opened() || PopupManager::IsOpened(PopupType::SeasonEventAlert); }
+
+// The calm must last a moment, since a stage's dialogue or reward may come just after its start.
+static Routine AnnounceWhenCalm(ZTGame* game) {
+    constexpr double kCalmSeconds = 1;
+    const WaveDungeon* wave = game->Mode<WaveDungeon>();
+    for (double calm = 0; calm < kCalmSeconds;) {
+        co_await NextFrame;
+        if (IsFestivalShown()) co_return;
+        const bool isCalm = game->_stageType == eStageType::Wave && wave->IsCalm() && !game->_isChangeStage && !BatterySaver::safeMode;
+        calm = isCalm ? calm + Clock::realFrame : 0;
+    }
+    PopupManager::Open(PopupType::SeasonEventAlert);
 }
+
+void PopupSeasonEvent::Announce() {
+    static Routine waiting;
+    if (GameHost::Initialized && ZTGame::ins && !waiting && !IsFestivalShown())
+        waiting = AnnounceWhenCalm(ZTGame::ins.Get());
+}
+
+// ---- The window
 
 bool PopupSeasonEvent::HostsTheEvent() const { return Event().IsValid() && Event().specData; }
 
@@ -49,7 +73,7 @@ void PopupSeasonEvent::OnTabShown() {
 
 void PopupSeasonEvent::EveryFrame() {
     DynamicSeasonEventData& event = Event();
-    if (Timer::Time() > event.periodDate) event.UpdateDynamicSpecData();
+    if (Timer::Time() > event.periodDate) SeasonEventSystem::FollowSchedule();
     if (CloseWithoutEvent()) return;
     if (event.id != shownEvent || event.IsPeriodTime() != shownInGrace) InitData();
     textLeftTime->text = Countdown::TwoUnits(Timer::GetRemainedSpan(shownInGrace ? event.periodDate : event.endDate));

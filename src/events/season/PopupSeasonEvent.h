@@ -6,7 +6,7 @@
 class PopupSeasonEvent : public SeasonHub {
 public:
     static void OpenExchange(int weaponClass, int part);
-    static void OpenAlert();  // unless the player is at the festival already
+    static void Announce();  // opens the alert at the next calm moment, unless the player comes here before
 
 private:
     bool HostsTheEvent() const override;

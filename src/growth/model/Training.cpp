@@ -34,8 +34,7 @@ void Training::ReportLevelUps(const std::string& key, bool permanent, int32_t co
     if (count == 0) return;
     QuestSystem::OnReinforceValueAdded(count);
     SeasonEventSystem::OnReinforceValueAdded(count);
-    if (permanent) Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::boss_kill_count, 1);
-    else Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::reinforce_count, count);
+    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::reinforce_count, count);
 }
 
 void Training::ReportSpentGold() {

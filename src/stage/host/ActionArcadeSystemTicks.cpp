@@ -1,6 +1,7 @@
 // What the host keeps ticking. Those that go by game time stand still during a dialogue.
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "events/model/SeasonEventSystem.h"
 #include "pets/model/CountDownSystem.h"
 #include "pets/model/PetQuestSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
@@ -14,7 +15,7 @@ static void Tick(void (*work)()) { Faults::Guard("a periodic routine", work); }
 
 static void UpdateEventClocks() {
     PlayerDataManager::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
-    PlayerDataManager::GetDynamicSeasonEventData().UpdateDateTime();
+    SeasonEventSystem::FollowSchedule();
 }
 
 void ActionArcadeSystem::StartPeriodicRoutines() {

@@ -88,7 +88,7 @@ void CvsInGame::InitButtons() {
     UpdateCloverBuffIcon();
     veskRewardButton->node->SetActive(Player::GetPlayerData().veskRewardData.IsOpened());
     SeasonEventSystem::OnEventChanged.Add(this, UpdateSeasonEventIcon);
-    SeasonEventSystem::OnAlertDue.Add(this, PopupSeasonEvent::OpenAlert);
+    SeasonEventSystem::OnAlertDue.Add(this, PopupSeasonEvent::Announce);
 
     BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
     biweekly.OnNeedUpdateUI.Add(this, [this] { UpdateBiweeklyEventIcon(); });

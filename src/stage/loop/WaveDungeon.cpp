@@ -225,13 +225,14 @@ void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     reviewRequest = AskForReview();
 }
 
-// Not during a boss fight: a guardian closes the windows to be seen, not to make room for this one.
+// Not during a boss fight: a guardian closes the windows to be seen, not to make room for another.
+bool WaveDungeon::IsCalm() const {
+    const bool bossFight = play && isBoss;
+    return ZTGame::ins->_isPlaying && !bossFight && !PopupManager::IsAnyOpened() && !ActionArcadeSystem::IsTutorial();
+}
+
 Routine WaveDungeon::AskForReview() {
-    co_await Until([this] {
-        const bool bossFight = play && isBoss;
-        return ZTGame::ins->_isPlaying && !bossFight && !PopupManager::IsAnyOpened() &&
-               !ActionArcadeSystem::IsTutorial();
-    });
+    co_await Until([this] { return IsCalm(); });
     if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
 }
 

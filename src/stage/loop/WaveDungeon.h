@@ -28,6 +28,8 @@ public:
     bool BossTimerEnabled() const { return bossTimerEnabled; }
     void AddBossTimer(float seconds) { _bossTimer -= seconds; }
 
+    bool IsCalm() const;  // a window that the player has not asked for would interrupt nothing
+
     static void ClaimBossWaveReward(const WorldData& world);
 
     void Created() override { ins = this; }

@@ -139,6 +139,8 @@ RewardFace RewardFace::Of(const RewardData& reward) {
             return OfSeason(type, SeasonAutomationType::dice_image, "event_dice");
         case EventCoin:
             return OfSeason(type, SeasonAutomationType::event_coin, "event_coin");
+        case SeasonEventPoint:
+            return OfSeason(type, SeasonAutomationType::dice_piece_image, "season_event_pass");
         case EventMileage:
             return OfSeason(type, SeasonAutomationType::mileage_icon, "season_event_mileage");
         case BiweeklyEventCurrency:
