@@ -24,6 +24,8 @@ KZ::PlayerData& StageTest::Saved() {
     Record().isValid = true;
     Record().lastVersion = BuildVersion::BUNDLE_VERSION();
     Record().profile.SetPrivacyAgreement();
+    Record().DynamicSeasonEvent.UpdateDynamicSpecData();
+    Record().DynamicSeasonEvent.IsShowAlert = true;  // or the festival's announcement would cover the HUD
     Record().ConvertObscured();
     return *(Player::serverPlayerData = std::exchange(Player::playerData, nullptr));
 }

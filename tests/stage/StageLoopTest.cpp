@@ -7,7 +7,6 @@
 #include "core/GameEventManager.h"
 #include "data/spec/GameSpec.h"
 #include "dungeons/model/GameSession.h"
-#include "events/season/PopupSeasonEvent.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
@@ -244,7 +243,8 @@ TEST_F(StageLoop, TheFestivalIsAnnouncedAfterABossItsRewardAndADialogue) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50, 51);
     Entity& boss = AwaitMonster();
-    PopupSeasonEvent::Announce();
+    Record().DynamicSeasonEvent.IsShowAlert = false;
+    Record().DynamicSeasonEvent.CheckAlert();
     EXPECT_FALSE(announced());
     Kill(boss);
     EXPECT_FALSE(announced());

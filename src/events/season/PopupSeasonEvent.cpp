@@ -36,7 +36,7 @@ static Routine AnnounceWhenCalm(ZTGame* game) {
     const WaveDungeon* wave = game->Mode<WaveDungeon>();
     for (double calm = 0; calm < kCalmSeconds;) {
         co_await NextFrame;
-        if (IsFestivalShown()) co_return;
+        if (IsFestivalShown() || Event().IsShowAlert) co_return;
         const bool isCalm = game->_stageType == eStageType::Wave && wave->IsCalm() && !game->_isChangeStage && !BatterySaver::safeMode;
         calm = isCalm ? calm + Clock::realFrame : 0;
     }

@@ -140,7 +140,7 @@ RewardFace RewardFace::Of(const RewardData& reward) {
         case EventCoin:
             return OfSeason(type, SeasonAutomationType::event_coin, "event_coin");
         case SeasonEventPoint:
-            return OfSeason(type, SeasonAutomationType::dice_piece_image, "season_event_pass");
+            return OfSeason(type, SeasonAutomationType::dice_piece_image, "");
         case EventMileage:
             return OfSeason(type, SeasonAutomationType::mileage_icon, "season_event_mileage");
         case BiweeklyEventCurrency:
