@@ -12,8 +12,8 @@
 #include "events/model/SeasonExchange.h"
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
-#include "shop/model/OfferRules.h"
 #include "growth/model/Training.h"
+#include "shop/model/OfferRules.h"
 #include "ui/FrameTest.h"
 
 namespace {
@@ -177,8 +177,9 @@ TEST_F(Festival, TheEventChangesAlsoBehindAClosedWindowAndInAClosedGame) {
 }
 
 TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
-    TestTables::Change(
-        [](GameSpec& spec) { spec.spec_season_event_pass_quest.push_back({9, 2, "reinforce_count", 10, "", 0, 5}); });
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_season_event_pass_quest.push_back({9, 2, "reinforce_count", 10, "", 0, 5});
+    });
     Event().UpdateDynamicSpecData();
     Training::ReportLevelUps("hp", true, 3);
     EXPECT_EQ(Event().PassData._reinforceCount, 3);

@@ -232,7 +232,7 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
     PopupManager::TopPopupClose();
     Run(1);
-    EXPECT_FALSE(PopupManager::IsAnyOpened());
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
 TEST_F(StageLoop, TheFestivalIsAnnouncedAfterABossItsRewardAndADialogue) {

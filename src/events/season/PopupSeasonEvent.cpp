@@ -37,7 +37,8 @@ static Routine AnnounceWhenCalm(ZTGame* game) {
     for (double calm = 0; calm < kCalmSeconds;) {
         co_await NextFrame;
         if (IsFestivalShown() || Event().IsShowAlert) co_return;
-        const bool isCalm = game->_stageType == eStageType::Wave && wave->IsCalm() && !game->_isChangeStage && !BatterySaver::safeMode;
+        const bool isCalm =
+            game->_stageType == eStageType::Wave && wave->IsCalm() && !game->_isChangeStage && !BatterySaver::safeMode;
         calm = isCalm ? calm + Clock::realFrame : 0;
     }
     PopupManager::Open(PopupType::SeasonEventAlert);
