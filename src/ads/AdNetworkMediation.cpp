@@ -3,8 +3,11 @@
 #include <utility>
 
 #include "analytics/Revenue.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Tween.h"
 #include "net/protocol/ServiceSettings.h"
+
+static constexpr double kLatestRewardSeconds = 1;  // after the close
 
 AdNetworkMediation::AdNetworkMediation(Component* host, MediationService* service)
     : host(host),
@@ -32,6 +35,7 @@ void AdNetworkMediation::InitializeRewardedAds() {
     service->OnHidden.Add(host, [this] {
         showing.onScreen = false;
         showing.closed = true;
+        if (!showing.rewarded) rewardAwaitedUntil = Clock::real + kLatestRewardSeconds;
         ReloadLater();
     });
     service->OnReward.Add(host,
@@ -41,6 +45,7 @@ void AdNetworkMediation::InitializeRewardedAds() {
 
 void AdNetworkMediation::OnRewardedAdReceivedRewardEvent(const AdImpression& impression) {
     showing.rewarded = true;
+    rewardAwaitedUntil = 0;
     AttributionService::TrackAdRevenue(impression.revenue, "USD", impression.network, impression.unit,
                                        impression.placement);
 }
@@ -50,6 +55,11 @@ void AdNetworkMediation::ReloadLater() {
     constexpr int kLastAttempt = 7;
     rewardedRetryAttempt = rewardedRetryAttempt % kLastAttempt + 1;
     After(1 << rewardedRetryAttempt, [this] { RequestRewardedVideo(); }).For(host);
+}
+
+// A reward does not say which advertisement earned it, so the next one waits while a reward may still come.
+bool AdNetworkMediation::IsRewardedVideoReady() const {
+    return !showing.onScreen && Clock::real >= rewardAwaitedUntil && service->IsReady(RewardedAdUnitId);
 }
 
 void AdNetworkMediation::ShowRewardedVideo(std::string_view) {

@@ -24,7 +24,7 @@ public:
 
     void RequestRewardedVideo() override { service->Load(RewardedAdUnitId); }
     void ShowRewardedVideo(std::string_view where) override;
-    bool IsRewardedVideoReady() const override { return service->IsReady(RewardedAdUnitId); }
+    bool IsRewardedVideoReady() const override;
 
     AdNetworkState UpdateCheckState() override;
 
@@ -46,4 +46,5 @@ private:
     bool IsSdkInitialized = false;
     int rewardedRetryAttempt = 0;
     Showing showing;
+    double rewardAwaitedUntil = 0;  // real time; set by a close that came without a reward
 };

@@ -1,8 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "ads/AdNetworkManager.h"
+#include "ads/AdNetworkMediation.h"
 #include "ads/BuyForAd.h"
 #include "ads/StandInMediation.h"
+#include "engine/base/Log.h"
 #include "rules/HeroStatSystem.h"
 #include "ui/FrameTest.h"
 
@@ -71,6 +73,9 @@ TEST_F(Ads, ALateRewardPaysItsOwnOfferAndNotTheNext) {
     service->trouble = Trouble::RewardsLate;
     Ask("first");
     WatchToTheEnd();
+    Run(0.3);  // the next one is loaded, and the reward still on its way
+    Ask("too soon");
+    EXPECT_FALSE(Visible("adScreen"));
     EXPECT_THAT(paid, IsEmpty());
     Run(1);
     Ask("second");
@@ -130,6 +135,38 @@ TEST_F(Ads, AnOfferThatHasEndedDuringTheAdIsNotGranted) {
     Run(1);
     BuyForAd("again", offer);
     EXPECT_FALSE(Visible("adScreen"));
+}
+
+TEST_F(Ads, ABannerReplacesTheOneBefore) {
+    Log::verbose = true;
+    testing::internal::CaptureStderr();
+    AdNetworkManager::InitBanner();
+    AdNetworkManager::HideBanner();
+    AdNetworkManager::DestoryBanner();
+    Log::verbose = false;
+    EXPECT_THAT(testing::internal::GetCapturedStderr(),
+                testing::ContainsRegex("destroyed.*created.*shown.*hidden.*destroyed"));
+}
+
+TEST_F(Ads, AnInterstitialIsLoadedUntilItIsReadyAndNoBannerIsMadeBeforeTheServiceHasStarted) {
+    struct Service : MediationService {
+        void Start(const std::string&) override {}
+        void Load(const std::string&) override { calls.push_back("load"); }
+        bool IsReady(const std::string&) const override { return !calls.empty(); }
+        void Show(const std::string&) override { calls.push_back("show"); }
+        void CreateBanner(const std::string&, Color) override { calls.push_back("banner"); }
+        void SetBannerShown(const std::string&, bool) override {}
+        void DestroyBanner(const std::string&) override {}
+        std::vector<std::string> calls;
+    };
+    Service* silent = Make<Service>();
+    AdNetworkMediation network(silent, silent);
+    network.Init();
+    network.CreateBanner();
+    network.ShowInterstitial();
+    network.ShowInterstitial();
+    EXPECT_THAT(silent->calls, ElementsAre("load", "show"));
+    EXPECT_EQ(network.UpdateCheckState(), AdNetworkState::None);
 }
 
 TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {

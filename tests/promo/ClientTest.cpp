@@ -1,6 +1,7 @@
 #include "PromoTest.h"
 #include "ads/crosspromotion/Utils.h"
 #include "ads/crosspromotion/media/Decoding.h"
+#include "ads/crosspromotion/media/VideoPlayer.h"
 #include "ads/crosspromotion/views/AdWidgets.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Input.h"
@@ -114,6 +115,10 @@ TEST_F(PromoClient, AnAnswerWithoutAnAdOfTheTypeOrWithTwoFails) {
     const std::string ad = R"({"placement_type":"banner","landing_destination":"x"})";
     const std::pair<std::string, std::string> cases[] = {
         {"{}", "NoAdData: No advertisement data."},
+        {R"({"data":null})", "NoAdData"},
+        {R"({"data":{"banner":{"placement_type":"banner","resource_type":"image","resource_url":"file:///etc/passwd",)"
+         R"("impression_postback":null}}})",
+         "NetworkError"},
         {R"({"data":{"banner":{"placement_type":"banner"},"reward":null}})", "NoAdData"},
         {R"({"data":{"banner":{"placement_type":"Banner","resource_url":"x"}}})", "NoAdData"},
         {R"({"data":{"banner":)" + ad + R"(,"reward":)" + ad + "}}", "NetworkResultException"},
@@ -246,6 +251,21 @@ TEST_F(PromoClient, ACloseWhileAVideoIsPreparedDoesNotEndLoadingForGood) {
     answers.clear();
     LoadAndShow(AdType::Reward);
     EXPECT_TRUE(Sdk::IsShowing(AdType::Reward));
+}
+
+TEST_F(PromoClient, AVideoIsAlsoPlayedFromItsAddress) {
+    auto* player = Make<Client::VideoPlayer>();
+    player->SetSource(kRoot + "media/clip.mp4");
+    player->Prepare();
+    RunUntil([&] { return player->IsPrepared(); });
+    EXPECT_DOUBLE_EQ(player->Length(), 5);
+}
+
+TEST_F(PromoClient, AFormIsPostedEncoded) {
+    Client::ServerNetwork::PostRequest(kRoot + "form", {{"a b", "c&d"}, {"key", "12345"}}, 1,
+                                       {[](const auto&) {}, [](const auto&, const auto&) {}});
+    Run(0.1);
+    EXPECT_EQ(requests.at(0).method + " " + requests.at(0).body, "POST a%20b=c%26d&key=12345");
 }
 
 TEST_F(PromoClient, TheSoundOfAVideoIsDecodedForTheMixer) {

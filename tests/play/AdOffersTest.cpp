@@ -1,0 +1,167 @@
+// Every offer that an advertisement pays, by touch in the real game, on the shipped content.
+#include "FirstLaunch.h"
+#include "GameTest.h"
+#include "ads/StandInMediation.h"
+#include "analytics/Parameters.h"
+#include "battle/field/ZTEntity.h"
+#include "core/Timer.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "data/time/PeriodicItem.h"
+#include "dungeons/screens/StartDungeon.h"
+#include "engine/scene/Resources.h"
+#include "engine/script/Script.h"
+#include "events/model/BiweeklyEvent.h"
+#include "events/model/SeasonRecords.h"
+#include "pets/model/PetQuestSystem.h"
+#include "pets/model/PetRecords.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "rules/CloverFormulas.h"
+#include "net/protocol/ServiceSettings.h"
+#include "server/LocalServer.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+using Player = PlayerDataManager;
+using testing::ElementsAre, testing::IsEmpty;
+using Trouble = StandInMediation::Trouble;
+
+struct Offer {
+    std::string placement, button;
+    std::function<void()> show;        // brings the button on the screen
+    std::function<double()> payments;  // what it gives, counted in payments
+};
+void PrintTo(const Offer& offer, std::ostream* out) { *out << offer.placement; }
+
+double Option(const char* key) { return SpecDataManager::GetOptionValue(key); }
+
+std::function<void()> Tab(const std::string& window, const std::string& tab) {
+    return [=] { Script::Run("open " + window + "\nrun 1\ntap " + tab); };
+}
+
+void ShowRushes() {
+    Player::GetPlayerData().rushCnt = 0;
+    Script::Run("open RushAd");
+}
+
+void ShowDungeonWithoutTokens() {
+    while (Dungeons::GetToken(eDungeon::Gold)->Use()) continue;
+    Tab("Dungeon", "cells 1")();
+}
+
+void ShowCleansing() {
+    Player::GetOption().petOpened = true;
+    Player::AddPetBox(1203, "");
+    Script::Run("open Pet\nrun 1\ntap cage\nrun 0.5\ntap buttonStartPurify");
+}
+
+double CleansingsShortened() {
+    const TimeSpan ahead = Player::GetPurifyingSlot(1)->TargetDateTime() - DateTime(2026, 1, 1);
+    return -ahead.TotalSeconds() / Option("PURIFICATION_ACCERERATE_SEC");
+}
+
+void ShowExpedition() {
+    Player::GetOption().petOpened = true;
+    for (int id = 1; id <= 15; id++)
+        for (int grade = 1; grade <= 5; grade++) Player::AddPet(std::make_shared<Pet>(id, grade, 0), "", "");
+    Tab("Pet", "tabExpeditions\nrun 0.5\ntap buttonAllStart\nrun 0.5\ntap buttonAccelerate")();
+}
+
+double ExpeditionsShortened() {
+    double seconds = 0;
+    for (const auto& quest : Player::GetPetQuests()) seconds += quest->amountSubRemained;
+    return seconds / PetQuestSystem::SecondsSavedByAd();
+}
+
+uint64_t goldWithBonus = 0;
+
+void ComeBack() {
+    Player::SetCurrentMission(Mission(SpecDataManager::LastMissionStep()));
+    Player::GetPlayerData().lastLoginTimeStr = Timer::TextAfter(-9 * 3600);
+    OfflineRewardSystem::OnRewardReady.Add(ZTEntity::ins.Get(),
+                                           [](const OfflineReward& due) { goldWithBonus = due.WithAdBonus().gold; });
+    OfflineRewardSystem::ProcessReward();
+}
+
+double MissedDaysClaimed() { return Biweekly::Event()._dailyReward->GetRewardCellByStep(1)->_isRewarded; }
+double Held(CurrencyType currency) { return double(Player::GetCurrency(currency)); }
+
+const Offer kOffers[] = {
+    {"CloverBuff", "cells/button", [] { Script::Run("open PopupClover"); }, [] { return Utils::IsCloverActive(0); }},
+    {"dungeon_free_enter" + std::to_string(int(eDungeon::Gold)), "buttonStart", ShowDungeonWithoutTokens,
+     [] { return -Dungeons::GetToken(eDungeon::Gold)->adFreeCount; }},
+    {"RushAd", "adButton", ShowRushes, [] { return Player::GetPlayerData().rushCnt / Option("RUSH_AD_RECHARGE_COUNT"); }},
+    {"accelerate_purification", "accelerateButton", ShowCleansing, CleansingsShortened},
+    {"pet_quest_accelerate", "buttonAdReward", ShowExpedition, ExpeditionsShortened},
+    {"offlineReward", "adRewardButton", ComeBack, [] { return Held(CurrencyType::GOLD) / double(goldWithBonus); }},
+    {"buy_gemAd", "gemAd/btnBuy", Tab("Shop", "tabGems"), [] { return Held(CurrencyType::GEM) / 30; }},
+    {"buy_eqDrawAd", "eqDrawAd/btnBuy", Tab("Shop", "tabSummon"),
+     [] { return double(Player::GetEquipmentInventory().itemList.size()) / 3; }},
+    {"BiweeklyEvent_DailyReward", "day", Tab("BiweeklyEvent", "tabDaily"), MissedDaysClaimed},
+    {"BiweeklyEvent_Billboard", "buttonResetAd", Tab("BiweeklyEvent", "buttonReset"),
+     [] { return double(Biweekly::Event()._accGameReset); }},
+    {"buy_package_event_biweekly_1", "buttonAd", Tab("BiweeklyEvent", "tabShop"),
+     [] { return double(Biweekly::Event()._obscuredCurrency) / 10; }},
+    {"buy_season_package_1", "runningObj/buttonBuy", Tab("SeasonEvent", "tabPackage"),
+     [] { return double(Player::GetDynamicSeasonEventData().eventDice) / 2; }},
+};
+
+class AdOffers : public GameTest, public testing::WithParamInterface<Offer> {
+protected:
+    void SetUp() override {
+        LocalServer::ConnectGame("");
+        Resources::Build("scenes/Title", root)->SetActive(true);
+        Play(kFirstLaunch + "reach 1 10\nrun 1");
+        ZTEntity::ins->enabled = false;  // the fight stands still, so that it pays nothing in between
+        for (Run(2); PopupManager::IsAnyOpened(); Run(1.1)) PopupManager::CloseAll();
+        Analytics::OnRaised.Add(Make<Component>(), [this](std::string_view name, const auto& own) {
+            if (name == "AD_REWARD") rewarded.push_back(own.begin()->ValueText());
+        });
+        GetParam().show();
+        Run(2);
+        before = GetParam().payments();
+    }
+
+    void Ask(const std::string& then) { Play("tap " + GetParam().button + "\n" + then); }
+    double Paid() const { return std::round((GetParam().payments() - before) * 100) / 100; }
+
+    std::vector<std::string> rewarded;  // the placements, as they were reported
+
+private:
+    double before = 0;
+};
+
+TEST_P(AdOffers, PaysOnceAndOnlyForAWatchedAd) {
+    StandInMediation* service = Scenes::Root().GetBelow<StandInMediation>().front();
+    service->trouble = Trouble::FailsToDisplay;
+    Ask("run 3");
+    service->trouble = Trouble::None;
+    service->Load(ServiceSettings::Get().adRewardedUnit);  // the retry waits in game time, which some windows hold
+    Run(0.5);
+    EXPECT_EQ(Paid(), 0) << "it failed";
+
+    Ask("until skipAd 1\nrun 1\ntap skipAd\nrun 2");
+    EXPECT_EQ(Paid(), 0) << "it was closed early";
+
+    Ask("until closeAd 6\ntap closeAd\nrun 0.5");
+    EXPECT_EQ(Paid(), 1) << "it was watched";
+    service->OnReward({});
+    Run(2);
+    EXPECT_EQ(Paid(), 1) << "its reward came twice";
+    EXPECT_THAT(rewarded, ElementsAre(GetParam().placement));
+}
+
+TEST_P(AdOffers, PaysAnAdFreePlayerAtOnce) {
+    Player::GetShopProduct().AddFreeAdsTime(3600);
+    Ask("");
+    EXPECT_EQ(Paid(), 1);
+    EXPECT_FALSE(Visible("adScreen"));
+    EXPECT_THAT(rewarded, IsEmpty());
+}
+
+INSTANTIATE_TEST_SUITE_P(All, AdOffers, testing::ValuesIn(kOffers),
+                         [](const auto& each) { return each.param.placement; });
+
+}  // namespace
