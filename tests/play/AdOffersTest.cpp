@@ -14,12 +14,13 @@
 #include "engine/script/Script.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/SeasonRecords.h"
+#include "net/protocol/ServiceSettings.h"
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "rules/CloverFormulas.h"
-#include "net/protocol/ServiceSettings.h"
 #include "server/LocalServer.h"
+#include "shop/model/ShopSpecs.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -36,6 +37,7 @@ struct Offer {
 void PrintTo(const Offer& offer, std::ostream* out) { *out << offer.placement; }
 
 double Option(const char* key) { return SpecDataManager::GetOptionValue(key); }
+const ShopSpecData& Product(std::string_view pid) { return *SpecDataManager::GetShoptSpecData(pid); }
 
 std::function<void()> Tab(const std::string& window, const std::string& tab) {
     return [=] { Script::Run("open " + window + "\nrun 1\ntap " + tab); };
@@ -47,6 +49,7 @@ void ShowRushes() {
 }
 
 void ShowDungeonWithoutTokens() {
+    Player::SetLevel(Dungeons::GetUnlockLevel(eDungeon::Gold));
     while (Dungeons::GetToken(eDungeon::Gold)->Use()) continue;
     Tab("Dungeon", "cells 1")();
 }
@@ -62,16 +65,19 @@ double CleansingsShortened() {
     return -ahead.TotalSeconds() / Option("PURIFICATION_ACCERERATE_SEC");
 }
 
+std::vector<std::shared_ptr<PetQuest>> expeditions;  // one that the advertisement ends leaves the record
+
 void ShowExpedition() {
     Player::GetOption().petOpened = true;
     for (int id = 1; id <= 15; id++)
         for (int grade = 1; grade <= 5; grade++) Player::AddPet(std::make_shared<Pet>(id, grade, 0), "", "");
     Tab("Pet", "tabExpeditions\nrun 0.5\ntap buttonAllStart\nrun 0.5\ntap buttonAccelerate")();
+    expeditions = Player::GetPetQuests();
 }
 
 double ExpeditionsShortened() {
     double seconds = 0;
-    for (const auto& quest : Player::GetPetQuests()) seconds += quest->amountSubRemained;
+    for (const auto& quest : expeditions) seconds += quest->amountSubRemained;
     return seconds / PetQuestSystem::SecondsSavedByAd();
 }
 
@@ -85,6 +91,11 @@ void ComeBack() {
     OfflineRewardSystem::ProcessReward();
 }
 
+void ShowTicketShop() {
+    Player::GetPlayerData()._bestStageObscured = uint64_t(Option("BIWEEKLY_EVENT_UNLOCK_STAGE"));
+    Tab("BiweeklyEvent", "tabShop")();
+}
+
 double MissedDaysClaimed() { return Biweekly::Event()._dailyReward->GetRewardCellByStep(1)->_isRewarded; }
 double Held(CurrencyType currency) { return double(Player::GetCurrency(currency)); }
 
@@ -92,20 +103,22 @@ const Offer kOffers[] = {
     {"CloverBuff", "cells/button", [] { Script::Run("open PopupClover"); }, [] { return Utils::IsCloverActive(0); }},
     {"dungeon_free_enter" + std::to_string(int(eDungeon::Gold)), "buttonStart", ShowDungeonWithoutTokens,
      [] { return -Dungeons::GetToken(eDungeon::Gold)->adFreeCount; }},
-    {"RushAd", "adButton", ShowRushes, [] { return Player::GetPlayerData().rushCnt / Option("RUSH_AD_RECHARGE_COUNT"); }},
+    {"RushAd", "adButton", ShowRushes,
+     [] { return Player::GetPlayerData().rushCnt / Option("RUSH_AD_RECHARGE_COUNT"); }},
     {"accelerate_purification", "accelerateButton", ShowCleansing, CleansingsShortened},
     {"pet_quest_accelerate", "buttonAdReward", ShowExpedition, ExpeditionsShortened},
     {"offlineReward", "adRewardButton", ComeBack, [] { return Held(CurrencyType::GOLD) / double(goldWithBonus); }},
-    {"buy_gemAd", "gemAd/btnBuy", Tab("Shop", "tabGems"), [] { return Held(CurrencyType::GEM) / 30; }},
+    {"buy_gemAd", "gemAd/btnBuy", Tab("Shop", "tabGems"),
+     [] { return Held(CurrencyType::GEM) / Product("gemAd").item_cnt_1; }},
     {"buy_eqDrawAd", "eqDrawAd/btnBuy", Tab("Shop", "tabSummon"),
-     [] { return double(Player::GetEquipmentInventory().itemList.size()) / 3; }},
+     [] { return double(Player::GetEquipmentInventory().itemList.size()) / Product("eqDrawAd").reward; }},
     {"BiweeklyEvent_DailyReward", "day", Tab("BiweeklyEvent", "tabDaily"), MissedDaysClaimed},
     {"BiweeklyEvent_Billboard", "buttonResetAd", Tab("BiweeklyEvent", "buttonReset"),
      [] { return double(Biweekly::Event()._accGameReset); }},
-    {"buy_package_event_biweekly_1", "buttonAd", Tab("BiweeklyEvent", "tabShop"),
-     [] { return double(Biweekly::Event()._obscuredCurrency) / 10; }},
+    {"buy_package_event_biweekly_1", "buttonAd", ShowTicketShop,
+     [] { return double(Biweekly::Event()._obscuredCurrency) / Product("package_event_biweekly_1").item_cnt_1; }},
     {"buy_season_package_1", "runningObj/buttonBuy", Tab("SeasonEvent", "tabPackage"),
-     [] { return double(Player::GetDynamicSeasonEventData().eventDice) / 2; }},
+     [] { return double(Player::GetDynamicSeasonEventData().eventDice) / Product("season_package_1").item_cnt_1; }},
 };
 
 class AdOffers : public GameTest, public testing::WithParamInterface<Offer> {
