@@ -1,10 +1,14 @@
-// Opens every window in the real game, on the shipped content, and inspects each of its tabs in three languages on
+// Opens every window in the real game, on the shipped content, and inspects each of its tabs in several languages on
 // three screens.
+#include <iterator>
+#include <numeric>
 #include <set>
+#include <sstream>
 
 #include "AdvancedRecord.h"
 #include "FirstLaunch.h"
 #include "GameTest.h"
+#include "LongestTexts.h"
 #include "Windows.h"
 #include "battle/field/ZTEntity.h"
 #include "data/player/GamePlayData.h"
@@ -37,8 +41,20 @@ const Record kRecords[] = {
     {"New", [] {}},
     {"Advanced", Advance, true},
 };
-const std::string kLanguages[] = {"en", "de", "ko"};
 constexpr Vec2 kScreens[] = {{1024, 768}, {2400, 1080}, {1280, 720}};
+
+// Those that EMBERWAKE_LANGUAGES names ("ru vi", or "all"). Without it three for every visit, and one of the other
+// seven, chosen by the visit's name so that a new window moves no other.
+std::vector<std::string> LanguagesOf(const std::string& visit) {
+    constexpr size_t kAlways = 3;
+    std::vector<std::string> all{"en", "de", "ko", "es", "pt", "ru", "zh", "zh_TW", "ja", "vi"};
+    if (const char* named = std::getenv("EMBERWAKE_LANGUAGES")) {
+        std::istringstream words(named);
+        return words.str() == "all" ? all : std::vector<std::string>(std::istream_iterator<std::string>(words), {});
+    }
+    const size_t turn = std::accumulate(visit.begin(), visit.end(), size_t(0)) % (all.size() - kAlways);
+    return {all[0], all[1], all[2], all[kAlways + turn]};
+}
 
 struct Visit {
     View view;
@@ -59,7 +75,7 @@ std::vector<Visit> AllVisits() {
     for (const auto& [name, view] : views)
         for (const Record& record : kRecords) {
             if (view.needs != View::kAnyRecord && record.advanced != (view.needs == View::kAdvancedRecord)) continue;
-            for (const std::string& language : kLanguages) visits.push_back({view, record, language});
+            for (const std::string& language : LanguagesOf(name + record.name)) visits.push_back({view, record, language});
         }
     return visits;
 }
@@ -87,6 +103,7 @@ protected:
         Play("until guestButton 10\nlanguage " + visit.language);
         if (visit.view.needs == View::kTitleScreen) return;
         Play(kFirstLaunch + "reach 1 10\nrun 1");
+        if (visit.language != "en") UseLongestTexts();  // the English pictures show the game as it is
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Run(2);
