@@ -197,6 +197,7 @@ TEST_F(Hits, ShowNumbersThatTellWhoWasHitAndHowButNeverFloodTheScreen) {
     for (int i = 0; i < 150; i++) monster->BeHit(*Hit(1));
     EXPECT_EQ(monster->_hp, before - 150);
     EXPECT_EQ(Live("DamageText"), 100);
+    EXPECT_LE(std::ranges::count_if(root.GetBelow<DamageText>(), &DamageText::InFront), 3);
     EXPECT_EQ(Live("FX_Attack_Hit"), 10);
     Run(0.8);
     EXPECT_EQ(Live("DamageText") + Live("FX_Attack_Hit") + monster->spine->flash.a, 0);

@@ -137,7 +137,7 @@ protected:
             Run(0.05);  // lists measure their lines again
             const std::string where = place + "-" + std::to_string(int(pixels.x));
             Inspect(where);
-            if (const char* shots = std::getenv("EMBERWAKE_SHOTS"))
+            if (const char* shots = std::getenv("EMBERWAKE_SHOTS"); shots && pixels.x == 1280)
                 Play("shot " + std::string(shots) + "/" + where + ".png");
         }
     }

@@ -1,8 +1,11 @@
 #include "battle/field/DamageText.h"
 
+#include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/HitInfo.h"
+#include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
@@ -11,18 +14,58 @@
 COMPONENT(DamageText)
 
 static constexpr double kFadeSeconds = 0.25;
+static constexpr int kFrontLayer = 30, kGroundLayer = -2;
+
+static std::vector<Ref<DamageText>> front;  // those that were given a place in front of the units
 
 DamageText* DamageText::CreateDamageText(int64_t amount, Color color, std::string_view damageStr, int fontSize,
                                          std::string_view text, int direction) {
-    static int made = 0;
     auto* number = ZTObjectPool::Take<DamageText>("DamageText");
     if (!number) return nullptr;
     number->Write(amount, color, damageStr, fontSize, text);
-    number->txtMesh->order = number->sprCritical->order = made = (made + 1) % 1'000'000;  // the newest is on top
+    number->shownAt = Clock::game;
+    number->StandInFront(true);
     number->node->SetActive(true);
     Tween& motion = color == kHurt ? number->Swell() : number->Hop(direction);
     motion.OnEnd([number] { ZTObjectPool::PushToPool(number->node); });
     return number;
+}
+
+void DamageText::SetPosition(Vec3 position) {
+    node->SetWorldPosition(position);
+    origin = {position.x, position.y + root->node->position.y};
+    std::erase_if(front, [this](const auto& other) { return !other || other.Get() == this || !other->InFront(); });
+    if (HasRoomInFront()) front.emplace_back(this);
+    else StandInFront(false);
+}
+
+bool DamageText::InFront() const { return Active() && txtMesh->layer == kFrontLayer; }
+
+bool DamageText::HasRoomInFront() const {
+    constexpr size_t kMostInFront = 6;
+    constexpr double kSecondsToLeave = 0.2;  // after which a number has made room for the next in its place
+    constexpr Vec2 kNumberRoom{1.6, 0.8}, kHeroRoom{1.2, 1.0};
+    const auto isWithin = [this](Vec2 room, Vec2 place) {
+        return std::abs(place.x - origin.x) < room.x && std::abs(place.y - origin.y) < room.y;
+    };
+    for (const Ref<DamageText>& other : front)
+        if (Clock::game - other->shownAt < kSecondsToLeave && isWithin(kNumberRoom, other->origin)) return false;
+    if (txtMesh->color == kHurt) return true;  // the player must see his wounds
+    if (front.empty()) return true;
+    const HeroEntity* hero = ZTEntity::GetHeroEntity();
+    return front.size() < kMostInFront && !(hero && isWithin(kHeroRoom, hero->GetCenterPos()));
+}
+
+void DamageText::StandInFront(bool inFront) {
+    constexpr int kOrders = 1'000'000;
+    static int made = 0;
+    made = (made + 1) % kOrders;  // the newest is on top
+    txtMesh->layer = sprCritical->layer = inFront ? kFrontLayer : kGroundLayer;
+    txtMesh->order = sprCritical->order = inFront ? made : made - kOrders;
+    whole->alpha = inFront ? 1 : faintAlpha;
+    const double scale = inFront ? 1 : faintScale;
+    txtMesh->node->scale = {scale, scale, 1};
+    sprCritical->enabled = inFront;
 }
 
 void DamageText::Write(int64_t amount, Color color, std::string_view damageStr, int fontSize, std::string_view text) {

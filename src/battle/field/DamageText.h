@@ -19,18 +19,28 @@ public:
     // `direction`: -1 to the left, 1 to the right, 0 either way. A colour of all zeros is the template's.
     static DamageText* CreateDamageText(int64_t amount, Color color, std::string_view damageStr, int fontSize,
                                         std::string_view text, int direction);
-    void SetPosition(Vec3 position) { node->SetWorldPosition(position); }
+    // Only a few numbers stand in front of the units, clear of each other and of the hero. The rest of a crowd's are
+    // small and faint, and lie behind the units and the warnings on the ground.
+    void SetPosition(Vec3 position);
+    bool InFront() const;
 
     Color txtColor;
     double usualHeight = 0.5, hurtHeight = 0.5;  // of a line at the usual font size
+    double faintAlpha = 0.5, faintScale = 0.7;   // of one that lies behind
+    Group* whole{};
     Group* root{};                               // moves, scales and fades
     Label* txtMesh{};
     Picture* sprCritical{};
-    SCENE(Component, txtColor, usualHeight, hurtHeight, root, txtMesh, sprCritical)
+    SCENE(Component, txtColor, usualHeight, hurtHeight, faintAlpha, faintScale, whole, root, txtMesh, sprCritical)
 
 private:
     void Write(int64_t amount, Color color, std::string_view damageStr, int fontSize, std::string_view text);
+    bool HasRoomInFront() const;
+    void StandInFront(bool inFront);
     Tween& Swell();
     Tween& Hop(int direction);
     Tween& Fade();
+
+    double shownAt = 0;  // game time
+    Vec2 origin;         // where it was placed
 };
