@@ -2,7 +2,9 @@
 
 #include "GameTest.h"
 #include "data/spec/ContentFolder.h"
+#include "data/spec/SpecDataManager.h"
 #include "data/spec/TextSpecs.h"
+#include "engine/drawing/Fonts.h"
 #include "engine/io/Storage.h"
 
 using Texts = GameTest;
@@ -19,6 +21,17 @@ TEST_F(Texts, EveryTranslationHasThePlaceholdersOfItsEnglish) {
     for (const auto& row : ContentFolder::ReadTexts(ContentFolder::Shipped()))
         for (const auto language : kLanguageColumns)
             EXPECT_EQ(PlaceholdersOf(row.*language), PlaceholdersOf(row.en)) << row.key << ": " << row.*language;
+}
+
+TEST_F(Texts, TheFontsHaveEveryLetterOfEveryLanguage) {
+    auto rows = ContentFolder::ReadTexts(ContentFolder::Shipped());
+    rows.insert(rows.end(), SpecDataManager::TitleTexts().begin(), SpecDataManager::TitleTexts().end());
+    for (const auto& row : rows)
+        for (const auto language : kLanguageColumns)
+            for (std::string_view rest = row.*language; !rest.empty();) {
+                if (rest.front() == '\n') rest.remove_prefix(1);
+                else EXPECT_NE(Fonts::Take(rest, true, 0).code, U'\ufffd') << row.key << ": " << row.*language;
+            }
 }
 
 TEST_F(Texts, HandKeptRowsWinOverGeneratedOnesAndGapsReadAsEnglish) {

@@ -75,7 +75,8 @@ std::vector<Visit> AllVisits() {
     for (const auto& [name, view] : views)
         for (const Record& record : kRecords) {
             if (view.needs != View::kAnyRecord && record.advanced != (view.needs == View::kAdvancedRecord)) continue;
-            for (const std::string& language : LanguagesOf(name + record.name)) visits.push_back({view, record, language});
+            for (const std::string& language : LanguagesOf(name + record.name))
+                visits.push_back({view, record, language});
         }
     return visits;
 }
@@ -89,9 +90,12 @@ std::vector<Ref<T>> OnScreen() {
 }
 
 // What is closed or covered would pass any inspection.
-bool IsInReach(PopupType type) {
-    const Node& window = *PopupManager::GetPopup(type)->node;
-    return std::ranges::any_of(Probe::Spots(), [&](const auto& spot) { return Probe::Holds(window, spot.control); });
+bool IsInReach(const Node& node) {
+    return std::ranges::any_of(Probe::Spots(), [&](const auto& spot) { return Probe::Holds(node, spot.control); });
+}
+
+bool HasTabInReach(const SelectGroup& group) {
+    return std::ranges::any_of(group.selectButtonRects, [](const auto& tab) { return IsInReach(*tab); });
 }
 
 class Windows : public GameTest, public testing::WithParamInterface<Visit> {
@@ -115,7 +119,8 @@ protected:
     void WalkTabs(const std::string& place, std::vector<Ref<SelectGroup>> outer = {}) {
         Run(0.6);
         std::vector<Ref<SelectGroup>> groups = OnScreen<SelectGroup>();
-        std::erase_if(groups, [&](const auto& group) { return std::ranges::count(outer, group) > 0; });
+        std::erase_if(
+            groups, [&](const auto& group) { return std::ranges::count(outer, group) > 0 || !HasTabInReach(*group); });
         InspectOnEachScreen(place);
         InspectLists(place);
         if (groups.empty()) return;
@@ -169,7 +174,8 @@ TEST_P(Windows, Pass) {
     WalkTabs(visit.Name());
     EXPECT_TRUE(flaws.empty()) << flaws;
     for (const auto& [name, value] : NamesOf(PopupType()).entries)
-        if (name == visit.view.name) EXPECT_TRUE(IsInReach(PopupType(value))) << "it has closed, or is covered";
+        if (name == visit.view.name)
+            EXPECT_TRUE(IsInReach(*PopupManager::GetPopup(PopupType(value))->node)) << "it has closed, or is covered";
 }
 
 INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()),

@@ -42,7 +42,7 @@ void DamageText::SetPosition(Vec3 position) {
 bool DamageText::InFront() const { return Active() && txtMesh->layer == kFrontLayer; }
 
 bool DamageText::HasRoomInFront() const {
-    constexpr size_t kMostInFront = 6;
+    constexpr size_t kFew = 3, kMostInFront = 6;
     constexpr double kSecondsToLeave = 0.2;  // after which a number has made room for the next in its place
     constexpr Vec2 kNumberRoom{1.6, 0.8}, kHeroRoom{1.2, 1.0};
     const auto isWithin = [this](Vec2 room, Vec2 place) {
@@ -51,7 +51,7 @@ bool DamageText::HasRoomInFront() const {
     for (const Ref<DamageText>& other : front)
         if (Clock::game - other->shownAt < kSecondsToLeave && isWithin(kNumberRoom, other->origin)) return false;
     if (txtMesh->color == kHurt) return true;  // the player must see his wounds
-    if (front.empty()) return true;
+    if (front.size() < kFew) return true;      // in a duel every number counts, even where it lies on the hero
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
     return front.size() < kMostInFront && !(hero && isWithin(kHeroRoom, hero->GetCenterPos()));
 }

@@ -28,7 +28,7 @@ public:
     double usualHeight = 0.5, hurtHeight = 0.5;  // of a line at the usual font size
     double faintAlpha = 0.5, faintScale = 0.7;   // of one that lies behind
     Group* whole{};
-    Group* root{};                               // moves, scales and fades
+    Group* root{};  // moves, scales and fades
     Label* txtMesh{};
     Picture* sprCritical{};
     SCENE(Component, txtColor, usualHeight, hurtHeight, faintAlpha, faintScale, whole, root, txtMesh, sprCritical)

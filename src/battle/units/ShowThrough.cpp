@@ -22,10 +22,11 @@ private:
     // From 0 to 1, so that he fades in as the other comes near. A figure is taken to be as wide as it is high.
     double CoverBy(const Puppet& other) const {
         constexpr double kFullAt = 0.5;  // the overlap, in units of the world
+        constexpr double kBar = 0.8;     // the room of the bar above its head
         if (other.order < figure->order) return 0;
         const Vec3 away = figure->node->WorldPosition() - other.node->WorldPosition();
         const double across = (other.Height() + figure->Height()) / 2 - std::abs(away.x);
-        return std::clamp(std::min(across, other.Height() - away.y) / kFullAt, 0.0, 1.0);
+        return std::clamp(std::min(across, other.Height() + kBar - away.y) / kFullAt, 0.0, 1.0);
     }
 
     Puppet* figure{};

@@ -71,7 +71,9 @@ void CellProduct::PriceSettings() {
     if (!spec || !txtPrice) return;
     const bool forGems = spec->price_type == "gem";
     txtPrice->text = PriceText(*spec);
-    txtPrice->color = CostColor(!forGems || CanPay(CurrencyType::GEM, uint64_t(spec->GetPriceValue())));
+    const bool affordable = !forGems || CanPay(CurrencyType::GEM, uint64_t(spec->GetPriceValue()));
+    txtPrice->color = CostColor(affordable);
+    if (forGems && btnBuy) btnBuy->style = affordable ? "primary" : "unaffordable";
     SetShown(gemIcon, forGems);
     awaitsStorePrice = spec->IsSoldForMoney() && !IAPManager::GetPrice(spec->pid);
 }
