@@ -1,0 +1,64 @@
+#include "Bot.h"
+
+#include "Chores.h"
+#include "Hands.h"
+#include "data/GameHost.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/base/Clock.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/stack/PopupManager.h"
+
+static constexpr double kBetweenLooks = 0.5, kBetweenChores = 45;
+static constexpr double kLongestStandstill = 300;
+
+static bool IsFighting() { return ZTGame::ins->_isPlaying && Clock::scale > 0; }
+static bool IsOnLadder() { return ZTGame::ins->_stageType == eStageType::Wave; }
+static bool IsFree() { return IsFighting() && IsOnLadder() && !ZTGame::ins->_isCoroutine; }
+
+void Bot::Play(double seconds) {
+    if (!Hands::WaitUntil([] { return GameHost::Initialized; }, 30)) throw std::runtime_error("no game is running");
+    for (const double end = Clock::real + seconds; Clock::real < end; Hands::Wait(kBetweenLooks)) Look();
+    diary.NoteNews();
+}
+
+void Bot::PrepareToLeave(double secondsAway) {
+    while (!IsOnLadder()) Play(1);
+    const bool isAtItsBest = PlayerDataManager::GetNowBestStage() * 10 >= PlayerDataManager::GetBestStage() * 9;
+    if (isAtItsBest && Climb::IsBackAfter(secondsAway) && Hands::WaitUntil(IsFree, 10)) Climb::TryRebirth();
+}
+
+void Bot::Look() {
+    if (IsFighting() || lastFight == 0) lastFight = Clock::real;
+    if (Clock::real > lastFight + kLongestStandstill) throw std::runtime_error("the game stands still");
+
+    if (PopupManager::IsAnyOpened()) return Hands::DismissTopWindow();
+    if (!IsOnLadder()) return dungeons.Watch();
+    if (!IsFree()) return;
+    if (Guide::IsRunning()) diary.NoteNews();
+    Guide::SwitchOnAutoPlay();
+    guide.Follow();
+
+    if (PopupManager::IsAnyOpened() || !IsFree()) return;
+    if (WantsRebirth() && Climb::TryRebirth()) return;
+    if (Clock::real >= nextChores) return DoChores();
+    if (!Climb::TryRush()) dungeons.TryEnter();
+}
+
+bool Bot::WantsRebirth() {
+    return climb.IsStuck() || habits.hasty || PlayerDataManager::GetReturnCnt() == 0;
+}
+
+void Bot::DoChores() {
+    nextChores = Clock::real + kBetweenChores;
+    Chores::ClaimRewards();
+    Chores::SpendGems(habits);
+    Chores::TendGear(habits);
+    Chores::SpendMasteryPoints();
+    Chores::TendPets();
+    Chores::TendCards();
+    if (habits.training) Chores::Train();
+    if (habits.skills) Chores::TendSkills();
+    if (habits.relics) Chores::TendRelics();
+    if (habits.clovers) Chores::LightClovers();
+    diary.NoteNews();
+}

@@ -1,0 +1,47 @@
+#include "Climb.h"
+
+#include "Hands.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "progression/model/Rebirth.h"
+#include "rules/RushFormulas.h"
+#include "rules/TimingFormulas.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/ZTGame.h"
+
+using Player = PlayerDataManager;
+
+static constexpr int32_t kPatience = 4;  // failures
+static constexpr uint64_t kShortestRush = 15;
+
+static int32_t Tickets() { return Player::GetPlayerData().rushCnt; }
+
+bool Climb::IsStuck() {
+    const int32_t failures = Player::GetGamePlayData().wavefailCount;
+    if (std::exchange(furthest, Player::GetNowBestStage()) != furthest) failuresThen = failures;
+    return failures - failuresThen >= kPatience;
+}
+
+bool Climb::IsBackAfter(double secondsAway) {
+    const double idled = std::min(secondsAway, OfflineRewardSystem::kLongestSeconds) / Utils::GetOfflineStageSec();
+    const double rushed = Utils::GetRushMaxCnt() * Utils::GetRushStageCnt();
+    return double(Utils::RebirthStartStage()) + idled + rushed >= double(Player::GetBestStage());
+}
+
+bool Climb::TryRebirth() {
+    if (!CvsInGame::IsRebirthButtonShown() || !Rebirth::IsAllowed() || !ZTGame::ins->Rebirth()) return false;
+    Hands::WaitUntil([] { return !ZTGame::rushLock; }, 20);
+    return true;
+}
+
+bool Climb::TryRush() {
+    const uint64_t behind = Player::GetBestStage() - std::min(Player::GetStage(), Player::GetBestStage());
+    if (Player::GetReturnCnt() == 0 || Tickets() < 1 || behind < kShortestRush) return false;
+    ZTGame::ins->Rush();
+    Hands::Wait(2.5);
+    const auto step = uint64_t(Utils::GetRushStageCnt());
+    for (uint64_t covered = step; covered + kShortestRush <= behind && Tickets() > 0; covered += step)
+        if (!Hands::Tap("goBtn")) break;
+    return true;
+}

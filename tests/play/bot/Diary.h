@@ -1,0 +1,19 @@
+// What the bot writes to the output, for scripts/pace and the tests. Each line begins with its kind and the seconds
+// played:
+//
+//     news 754 pets                         something has opened, or was won for the first time
+//     state 3600 stage=143 level=28 ...
+#pragma once
+
+#include <set>
+#include <string>
+
+class Diary {
+public:
+    void NoteNews();  // what holds at the first call is no news
+    static void NoteState();
+
+private:
+    std::set<std::string> known;
+    bool begun = false;
+};

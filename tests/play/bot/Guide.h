@@ -1,0 +1,16 @@
+// The bot follows the guide missions as a new player does: by touch, along the pointing hand.
+#pragma once
+
+#include "progression/model/MissionObjective.h"
+
+class Guide {
+public:
+    static bool IsRunning();
+    static bool AsksFor(Objective objective);  // the running mission does, and it is not done yet
+    static void SwitchOnAutoPlay();
+
+    void Follow();
+
+private:
+    double nextTry = 0;  // of a route that did not complete its mission, in real seconds
+};
