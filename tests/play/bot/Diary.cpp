@@ -3,11 +3,11 @@
 #include <iostream>
 
 #include "Guide.h"
+#include "core/NumberText.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/DungeonEntry.h"
-#include "engine/base/Text.h"
 #include "equipment/model/Bag.h"
 #include "growth/model/Clovers.h"
 #include "growth/model/RelicRules.h"
