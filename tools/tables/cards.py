@@ -30,7 +30,7 @@ def card_id(monster, grade, star):
 
 def card_stats(monster, grade, star):
     strength = STRENGTH[grade - 1] * (3 + star) / 4
-    flat, flat_value = in_turn([("attack_damage", 40), ("hp", 200)], monster - 1)
+    flat, flat_value = in_turn([("attack_damage", 16), ("hp", 120)], monster - 1)
     shares = [("attack_damage_per", 0.02), ("hp_per", 0.02), ("critical_power", 3), ("skill_damage", 2)]
     share, share_value = BOSS_SHARES.get(monster) or in_turn(shares, (monster - 1) // 2)
     stats = [(flat, neat(flat_value * strength, 3)), (share, share_value * strength)]
@@ -85,12 +85,12 @@ def mileage_rewards():
         elif level % 5 == 0:
             reward = "monster_card_grade", 4, 1
         else:
-            reward = [("gem", 0, 50 * level), ("card_point_2", 0, 50), ("card_point_3", 0, 30)][level % 3]
+            reward = [("gem", 0, 100 + 10 * level), ("card_point_2", 0, 50), ("card_point_3", 0, 30)][level % 3]
         yield "monster_card_milage_reward", level, 25 + 25 * level, *reward, 100
 
 
 def slots():
-    opening = [(0, 0), (0, 0), (150, 300), (300, 500), (600, 1000), (1000, 1500), (1500, 2000), (2000, 3000)]
+    opening = [(0, 0), (0, 0), (300, 300), (500, 500), (800, 1000), (1200, 1500), (2000, 2000), (3000, 3000)]
     for slot, (stage, gems) in enumerate(opening, 1):
         yield "monster_card_slot", slot, int(slot == 1), stage, gems
 
@@ -108,7 +108,7 @@ def synergies():
 
 def stage_rewards():
     """The first opens the cards; the last repeats every 100 stages."""
-    for step, stage in enumerate([*range(100, 1000, 50), *range(1000, 3001, 100)]):
+    for step, stage in enumerate([*range(200, 1000, 50), *range(1000, 3001, 100)]):
         points = in_turn([1, 1, 2, 1, 2, 3], step) if stage < 3000 else 2
         yield "card_point_stage_reward", stage, f"card_point_{points}", {1: 50, 2: 30, 3: 20}[points]
 

@@ -16,7 +16,7 @@ KINDS = [
 ]
 
 # The value of a stat on a C item at level 1. Flat stats multiply from rank to rank; the others only add up.
-FLAT = {"attack_damage": 100, "hp": 400, "defense": 100, "hp_recover_rate": 10}
+FLAT = {"attack_damage": 100, "hp": 400, "defense": 60, "hp_recover_rate": 10}
 SHARES = {
     "attack_damage_per": 0.08,
     "hp_per": 0.08,
@@ -32,15 +32,15 @@ SHARES = {
 }
 
 # (grade, star, copies for the next star, strength of flat stats). The code finds grades 1 to 5 by their position.
-RANKS = [(1, 0, 0, 1), (2, 0, 0, 2.5), (3, 0, 0, 6), (4, 0, 0, 15), (5, 0, 0, 40),
-         (6, 0, 1, 100), (6, 1, 2, 140), (6, 2, 2, 200), (6, 3, 3, 280), (6, 4, 3, 400)]
+RANKS = [(1, 0, 0, 1), (2, 0, 0, 1.6), (3, 0, 0, 2.4), (4, 0, 0, 3.3), (5, 0, 0, 4.5),
+         (6, 0, 1, 7.5), (6, 1, 2, 10), (6, 2, 2, 13), (6, 3, 3, 17), (6, 4, 3, 22)]
 
 
 def stat_line(key, rank, weight):
     """The key, its value at level 1, and what each level adds. The game cuts fractions off flat growth."""
     if key in FLAT:
         value = neat(FLAT[key] * RANKS[rank][3] * weight)
-        return key, value, max(1, value // 10)
+        return key, value, max(1, value // 33)
     value = float(SHARES[key] * (rank + 1) * weight)
     return key, value, value / 50
 
@@ -70,7 +70,7 @@ def spec_equipment():
 def transcendence_rows():
     grade_bounds = [1, 2, 3, 4.5, 6.5, 9, 12]
     # What a bound of 1 is worth, and the step of a rolled value.
-    stats = {key: (value * 5, 1) for key, value in FLAT.items()}
+    stats = {key: (value / 2, 1) for key, value in FLAT.items()}
     stats |= {key: (value / 4, 0.001 if value < 0.1 else 0.01) for key, value in SHARES.items()}
     stats["skill_level_price_per"] = (0.1, 0.01)
     for key, (worth, step) in stats.items():

@@ -47,17 +47,22 @@ def spec_wave():
     return numbered(dict(wave=stage, hp=monster_hp(stage), atk=monster_attack(stage)) for stage in stages)
 
 
+def boss_weight(stage):
+    """An ordinary boss has 9. Late in the game the hero grows by a tenth a day, so a higher step would last for days."""
+    return 12 if stage <= 1000 else 10 if stage <= 3000 else 9
+
+
 def boss_rewards(index, stage):
     lap, region = divmod(index, 7)
     equipment = [EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_S, EQUIPMENT_SS, EQUIPMENT_SS][lap]
     cage = 1001 + 100 * min(lap, 2) + region % 3
     last = (cage, 1) if stage > LAST_EASY_STAGE else (SKILL_STONE, 50 * (index + 1))  # pets come after the first rebirth
-    return [(GEM, 100 + 50 * index), (equipment, 1), (SCROLL, neat(50 * (index + 1) ** 1.3)), last]
+    return [(GEM, 100 + 20 * index), (equipment, 1), (SCROLL, neat(50 * (index + 1) ** 1.3)), last]
 
 
 def spec_wave_reward():
     for index, stage in enumerate(BOSS_STAGES):
-        hp, attack = FIRST_REGION_BOSSES.get(stage) or (15 * monster_hp(stage), 2.5 * monster_attack(stage))
+        hp, attack = FIRST_REGION_BOSSES.get(stage) or (boss_weight(stage) * monster_hp(stage), 2.3 * monster_attack(stage))
         yield dict(
             id=index + 1,
             wave=stage,

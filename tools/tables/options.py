@@ -14,7 +14,8 @@ def hero():
         "MONSTER_EXP": 20,
         "BOSS_EXP": 150,
         # A level needs this many times its number in experience.
-        **{f"HERO_LEVEL_UP_NEED_EXP_MULT_{level}": 700 + 30 * (level - 100) for level in range(100, 150, 10)},
+        **{f"HERO_LEVEL_UP_NEED_EXP_MULT_{level}": need
+           for level, need in {100: 2000, 110: 3500, 120: 5500, 130: 8000, 140: 11_000}.items()},
     }
 
 
@@ -42,20 +43,20 @@ def stages():
 def rebirth_and_idling():
     return {
         "MIN_STAGE_FOR_RETURINING": 41,
-        "RETURN_WAIT_TIME": 300,
+        "RETURN_WAIT_TIME": 1800,
         "HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL": 2,
         # Percent. The boss of stage 41 is a wall before the first rebirth, and a reward after it.
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_ATK": 40,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_HP": 100_000,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_ATK": 15,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_HP": 10,
-        "RUSH_STAGE": 10,
+        "RUSH_STAGE": 50,
         "RUSH_MAX_CNT": 5,
         "RUSH_COOL_TIME": 300,
         "RUSH_AD_RECHARGE_COUNT": 3,
         "RUSH_AD_COOL_TIME_SEC": HOUR,
         "MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS": 8,
-        "OFFLINE_STAGE_CLEAR_SEC": 60,
+        "OFFLINE_STAGE_CLEAR_SEC": 30,
         "OFFLINE_BONUS_PER": 200,  # of the idle reward, after an advertisement
     }
 
@@ -66,18 +67,18 @@ def unlocks():
         "DAILY_REWARD_UNLOCK_LEVEL": 4,
         "GOLD_DUNGEON_UNLOCK_LEVEL": 6,
         "UNLOCK_COSTUME_LEVEL": 8,
-        "JEWEL_DUNGEON_UNLOCK_LEVEL": 10,
-        "SCROLL_DUNGEON_UNLOCK_LEVEL": 12,
-        "EQUIPMENT_DUNGEON_UNLOCK_LEVEL": 15,
+        "JEWEL_DUNGEON_UNLOCK_LEVEL": 16,
+        "SCROLL_DUNGEON_UNLOCK_LEVEL": 11,
+        "EQUIPMENT_DUNGEON_UNLOCK_LEVEL": 18,
         "DISCORD_LEVEL": 15,
         "AUTO_SKILL_UNLOCK_STAGE": 3,
         "HERO_SKILL_TAB_UNLOCK_STAGE": 8,
         "MIN_STAGE_SHOP_OPEN": 18,
         "CLOVER_UNLOCK_STAGE": 26,
-        "MIN_STAGE_PET_OPEN": 45,
-        "SEASONPASS_OPEN_STAGE": 55,
-        "EVENT_SPRING_UNLOCK_STAGE": 70,
-        "BIWEEKLY_EVENT_UNLOCK_STAGE": 90,
+        "MIN_STAGE_PET_OPEN": 70,
+        "SEASONPASS_OPEN_STAGE": 100,
+        "EVENT_SPRING_UNLOCK_STAGE": 350,
+        "BIWEEKLY_EVENT_UNLOCK_STAGE": 500,
         "UNLOCK_DUNGEON_MASTER_STAGE": 1000,
         "RELIC_GRADE_5_NEED_STAGE": 3000,
         "TRANINING_NOTI_ENABLED_MAX_STAGE": 100,
@@ -93,7 +94,7 @@ def growth():
         "NEED_JEWEL_FOR_RESET_SKILL": 300,
         "PERMANENT_TRAINING_RESET_COST": 1000,
         "MASTERY_RESET_PRICE": 300,
-        **series("RELICS_UPGRADE_#", [50, 200, 800, 3000]),
+        **series("RELICS_UPGRADE_#", [50, 600, 5000, 25_000]),
         "CLOVER_BUFF_DURATION": 1800,
         "COSTUME_VIEW_GRADE_MAX": 7,
         "COSTUME_SALE_PERCENT": 70,  # the share that is paid

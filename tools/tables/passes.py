@@ -32,7 +32,7 @@ def season_steps():
 def stage_steps():
     for step, stage in enumerate(range(50, 1001, 50)):
         more = 1 + step / 5
-        free = in_turn([("gem", neat(100 * more)), ("scroll", neat(100 * more)), ("relicStone", neat(60 * more))], step)
+        free = in_turn([("relicStone", neat(60 * more)), ("gem", neat(100 * more)), ("scroll", neat(100 * more))], step)
         paid = ("equipment", 5000 if stage == 1000 else 4000) if stage % 250 == 0 else ("gem", neat(300 * more))
         yield pass_step("stage", stage, free, paid)
 
@@ -70,9 +70,9 @@ VIP_COMFORTS = {  # in place of more gold
     3: ("pet_cage_speed", 10),
     6: ("daily_quest_reward", 2),  # a factor, as the weekly one
     7: ("rush_cooltime", 30),
-    9: ("offline_add_speed", 5),
+    9: ("offline_add_speed", 3),
     11: ("week_quest_reward", 2),
-    13: ("rush_add_stage", 5),
+    13: ("rush_add_stage", 50),
     15: ("rebirth_add_stage", 50),
     17: ("skill_point_add_cnt", 2),
     19: ("rebirth_start_stage_per", 3),

@@ -297,10 +297,16 @@ Transform Node::World() const { return parent ? parent->World() * Local() : Loca
 Transform Node::DrawnInParent() const { return Within(*this, AnchorPoint(), Vec2(position) + lag); }
 Transform Node::Drawn() const { return parent ? parent->Drawn() * DrawnInParent() : DrawnInParent(); }
 
+// The battle asks for this more than for anything else, so it carries one point up the tree and multiplies no transforms.
 Vec3 Node::WorldPosition() const {
+    Vec2 point = AnchorPoint() + Vec2(position);
     double z = position.z;
-    for (const Node* above = parent; above; above = above->parent) z += above->position.z;
-    return {World().at, z};
+    for (const Node* above = parent; above; above = above->parent) {
+        const bool onlyMoves = above->turn == 0 && !above->mirrored && above->scale.x == 1 && above->scale.y == 1;
+        point = onlyMoves ? point + (above->AnchorPoint() + Vec2(above->position)) : above->Local()(point);
+        z += above->position.z;
+    }
+    return {point, z};
 }
 
 void Node::SetWorldPosition(Vec3 place) {

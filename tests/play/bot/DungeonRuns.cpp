@@ -20,13 +20,14 @@ std::optional<int> DungeonRuns::LevelToRun(eDungeon dungeon) const {
     const Attempt& last = lastAttempts.at(size_t(dungeon));
     const bool failedLately = last.level == next && double(Power()) < kGrowthForAnotherTry * double(last.power);
     const bool advised = uint64_t(Power()) >= Dungeons::GetNeededForce(dungeon, next);
-    if (!failedLately && (advised || (next == 0 && Guide::AsksFor(Objective::complete_dungeon)))) return next;
+    if (!failedLately && (advised || Guide::AsksFor(dungeon))) return next;
     return next > 0 ? std::optional(next - 1) : std::nullopt;
 }
 
 bool DungeonRuns::TryEnter() {
     for (const eDungeon dungeon : {eDungeon::Scroll, eDungeon::Equipment, eDungeon::Stone, eDungeon::Gold}) {
         if (!Dungeons::IsUnlocked(dungeon) || Dungeons::GetToken(dungeon)->Count() == 0) continue;
+        if (PlayerDataManager::GetReturnCnt() == 0 && !Guide::AsksFor(dungeon)) continue;
         const std::optional<int> level = LevelToRun(dungeon);
         if (!level) continue;
         const auto type = Dungeons::CanSweep(dungeon, *level) ? eDungeonEnterType::ImmediateClear

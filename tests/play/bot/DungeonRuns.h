@@ -1,4 +1,5 @@
 // The bot uses every token: on the next level, or, where that was too hard not long ago, on the last that it cleared.
+// Before its first rebirth it goes only where the guide sends it.
 #pragma once
 
 #include <array>

@@ -43,6 +43,12 @@ bool Guide::AsksFor(Objective objective) {
     return IsRunning() && ObjectiveOf(*MissionSystem::CurrentRow()) == objective && !Current().IsCompleted;
 }
 
+bool Guide::AsksFor(eDungeon dungeon) {
+    constexpr std::array kNumbersInMissions{"1", "2", "6", "4"};
+    return AsksFor(Objective::complete_dungeon) &&
+           MissionSystem::CurrentRow()->object_param_1 == kNumbersInMissions.at(size_t(dungeon));
+}
+
 void Guide::SwitchOnAutoPlay() {
     if (CvsInGame::_auto) return;
     if (PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("AUTO_SKILL_UNLOCK_STAGE"))

@@ -1,12 +1,14 @@
 // The bot follows the guide missions as a new player does: by touch, along the pointing hand.
 #pragma once
 
+#include "dungeons/model/DungeonEntry.h"
 #include "progression/model/MissionObjective.h"
 
 class Guide {
 public:
     static bool IsRunning();
     static bool AsksFor(Objective objective);  // the running mission does, and it is not done yet
+    static bool AsksFor(eDungeon dungeon);
     static void SwitchOnAutoPlay();
 
     void Follow();
