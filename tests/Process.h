@@ -41,7 +41,7 @@ public:
     }
 
     std::string RestOfLineAfter(std::string_view start) {
-        for (char line[200]; fgets(line, sizeof line, output);)
+        for (char line[1000]; fgets(line, sizeof line, output);)
             if (std::string_view(line).starts_with(start)) return std::string(Trim(line + start.size()));
         throw std::runtime_error("the program ended before it was ready");
     }

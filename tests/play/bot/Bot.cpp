@@ -1,10 +1,12 @@
 #include "Bot.h"
 
+#include "../FollowTutorial.h"
 #include "Chores.h"
 #include "Hands.h"
-#include "data/GameHost.h"
+#include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
 
@@ -13,7 +15,12 @@ static constexpr double kLongestStandstill = 300;
 
 static bool IsFighting() { return ZTGame::ins->_isPlaying && Clock::scale > 0; }
 static bool IsOnLadder() { return ZTGame::ins->_stageType == eStageType::Wave; }
-static bool IsFree() { return IsFighting() && IsOnLadder() && !ZTGame::ins->_isCoroutine; }
+
+static bool IsTaught() {
+    return ActionArcadeSystem::IsTutorial() || !PlayerDataManager::GetGamePlayData().tutorialFinished;
+}
+
+static bool IsFree() { return IsFighting() && IsOnLadder() && !ZTGame::ins->_isCoroutine && !IsTaught(); }
 
 void Bot::Play(double seconds) {
     if (!Hands::WaitUntil([] { return GameHost::Initialized; }, 30)) throw std::runtime_error("no game is running");
@@ -31,6 +38,7 @@ void Bot::Look() {
     if (IsFighting() || lastFight == 0) lastFight = Clock::real;
     if (Clock::real > lastFight + kLongestStandstill) throw std::runtime_error("the game stands still");
 
+    if (IsTaught() && FollowTutorial()) return;
     if (PopupManager::IsAnyOpened()) return Hands::DismissTopWindow();
     if (!IsOnLadder()) return dungeons.Watch();
     if (!IsFree()) return;
@@ -51,6 +59,7 @@ bool Bot::WantsRebirth() {
 void Bot::DoChores() {
     nextChores = Clock::real + kBetweenChores;
     Chores::ClaimRewards();
+    Chores::PlayEvents();
     Chores::SpendGems(habits);
     Chores::TendGear(habits);
     Chores::SpendMasteryPoints();

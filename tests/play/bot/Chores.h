@@ -11,6 +11,7 @@ namespace Chores {
 uint64_t Balance(CurrencyType currency);
 
 void ClaimRewards();
+void PlayEvents();
 void SpendGems(const Habits& habits);
 void LightClovers();
 

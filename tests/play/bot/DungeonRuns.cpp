@@ -42,5 +42,5 @@ bool DungeonRuns::TryEnter() {
 }
 
 void DungeonRuns::Watch() {
-    if (Clock::game > enteredAt + kLongestRun) RelicsDungeon::ins->ExitDungeon();
+    if (Clock::game > enteredAt + kLongestRun && RelicsDungeon::ins) RelicsDungeon::ins->ExitDungeon();
 }
