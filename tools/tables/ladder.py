@@ -9,7 +9,7 @@ LAST_EASY_STAGE = 40  # the game's formulas take over after it, with a jump that
 # Seven regions, round after round. The last boss is the one that the endless ladder continues from.
 BOSS_STAGES = [
     *(10, 20, 30, 40, 60, 80, 100),
-    *(150, 200, 250, 300, 400, 500, 600),
+    *(125, 175, 250, 300, 400, 500, 600),
     *(700, 800, 1000, 1200, 1400, 1700, 2000),
     *(2400, 2800, 3200, 3600, 4000, 4500, 5000),
     *(5500, 6000, 7000, 8000, 9000, 10000, 12000),
