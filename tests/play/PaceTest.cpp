@@ -39,7 +39,8 @@ protected:
         std::set<int64_t> times{0, until};
         for (const auto& [what, seconds] : news) times.insert(std::min(seconds, until));
         int64_t longest = 0;
-        for (int64_t before = 0; const int64_t time : times) longest = std::max(longest, time - std::exchange(before, time));
+        for (int64_t before = 0; const int64_t time : times)
+            longest = std::max(longest, time - std::exchange(before, time));
         return longest;
     }
 

@@ -84,7 +84,8 @@ void Loop::Frame(double realSeconds) {
     Tweens::RunFrame();
 
     RunHooks(kAfterFrame);
-    for (Canvas* canvas : Canvas::Roots()) Faults::Guard(canvas->node->name, "layout", [&] { canvas->LayOut(); });
+    if (laysOut)
+        for (Canvas* canvas : Canvas::Roots()) Faults::Guard(canvas->node->name, "layout", [&] { canvas->LayOut(); });
 
     if (quitting && !std::exchange(saidGoodbye, true)) {
         onQuit();

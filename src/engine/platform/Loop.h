@@ -15,7 +15,11 @@ void Frame(double realSeconds);  // one frame without drawing
 void Run(double realSeconds);    // that many frames of 1/60 s: for tests and script mode
 void Quit();                     // at the end of this frame, or of the next; a signal handler may call it
 bool Quitting();
-bool Ended();                      // `onQuit` was told, and the preferences are written
+bool Ended();  // `onQuit` was told, and the preferences are written
+
+// Off for long runs that nobody watches, where the layout would be a quarter of the work. A probe lays out for itself.
+inline bool laysOut = true;
+
 void SetFrameRate(int perSecond);  // of the window
 
 // Work handed over by other threads and by what answers within a call: runs in step 1 of the next frame.

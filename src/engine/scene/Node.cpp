@@ -297,7 +297,8 @@ Transform Node::World() const { return parent ? parent->World() * Local() : Loca
 Transform Node::DrawnInParent() const { return Within(*this, AnchorPoint(), Vec2(position) + lag); }
 Transform Node::Drawn() const { return parent ? parent->Drawn() * DrawnInParent() : DrawnInParent(); }
 
-// The battle asks for this more than for anything else, so it carries one point up the tree and multiplies no transforms.
+// The battle asks for this more than for anything else, so it carries one point up the tree and multiplies no
+// transforms.
 Vec3 Node::WorldPosition() const {
     Vec2 point = AnchorPoint() + Vec2(position);
     double z = position.z;

@@ -6,6 +6,7 @@
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
+#include "engine/platform/Loop.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
@@ -35,6 +36,7 @@ void Bot::PrepareToLeave(double secondsAway) {
 }
 
 void Bot::Look() {
+    Loop::laysOut = IsTaught() || Guide::IsRunning();
     if (IsFighting() || lastFight == 0) lastFight = Clock::real;
     if (Clock::real > lastFight + kLongestStandstill) throw std::runtime_error("the game stands still");
 
@@ -52,9 +54,7 @@ void Bot::Look() {
     if (!Climb::TryRush()) dungeons.TryEnter();
 }
 
-bool Bot::WantsRebirth() {
-    return climb.IsStuck() || habits.hasty || PlayerDataManager::GetReturnCnt() == 0;
-}
+bool Bot::WantsRebirth() { return climb.IsStuck() || habits.hasty || PlayerDataManager::GetReturnCnt() == 0; }
 
 void Bot::DoChores() {
     nextChores = Clock::real + kBetweenChores;

@@ -5,7 +5,7 @@
 
 class Climb {
 public:
-    bool IsStuck();                    // it has failed again and again since this run last got further
+    bool IsStuck();                               // it has failed again and again since this run last got further
     static bool IsBackAfter(double secondsAway);  // a rebirth now would be made up for by then
 
     static bool TryRebirth();

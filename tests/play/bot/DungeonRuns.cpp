@@ -14,8 +14,8 @@ static constexpr double kLongestRun = 240;
 static int64_t Power() { return HeroStatSystem::Instance->GetHeroForce(); }
 
 std::optional<int> DungeonRuns::LevelToRun(eDungeon dungeon) const {
-    const int next = dungeon == eDungeon::Scroll ? PlayerDataManager::GetEnhanceStage() + 1
-                                                 : Dungeons::GetCurrentLevel(dungeon);
+    const int next =
+        dungeon == eDungeon::Scroll ? PlayerDataManager::GetEnhanceStage() + 1 : Dungeons::GetCurrentLevel(dungeon);
     if (Dungeons::IsCleared(dungeon, next)) return next;
     const Attempt& last = lastAttempts.at(size_t(dungeon));
     const bool failedLately = last.level == next && double(Power()) < kGrowthForAnotherTry * double(last.power);
@@ -30,8 +30,8 @@ bool DungeonRuns::TryEnter() {
         if (PlayerDataManager::GetReturnCnt() == 0 && !Guide::AsksFor(dungeon)) continue;
         const std::optional<int> level = LevelToRun(dungeon);
         if (!level) continue;
-        const auto type = Dungeons::CanSweep(dungeon, *level) ? eDungeonEnterType::ImmediateClear
-                                                              : eDungeonEnterType::Normal;
+        const auto type =
+            Dungeons::CanSweep(dungeon, *level) ? eDungeonEnterType::ImmediateClear : eDungeonEnterType::Normal;
         if (!Dungeons::CheckEntry({dungeon, *level, type})) continue;
         if (!Dungeons::IsCleared(dungeon, *level)) lastAttempts.at(size_t(dungeon)) = {*level, Power()};
         enteredAt = Clock::game;

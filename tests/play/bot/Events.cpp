@@ -24,8 +24,7 @@ void ClaimPass(EventPass& pass) {
 void PickFromTheBoard() {
     const auto kinds = GrandRewards::KindsOf(Biweekly::Event().curEventThemeType);
     if (Billboard::CheckNeedReset() && Billboard::IsResetFree() && !kinds.empty())
-        if (const auto grand = GrandRewards::Draw(kinds.front()))
-            Billboard::ResetBillboard(grand->type, grand->id);
+        if (const auto grand = GrandRewards::Draw(kinds.front())) Billboard::ResetBillboard(grand->type, grand->id);
     while (!Billboard::CheckNeedReset() && !Billboard::CheckNeedCurrency() && Billboard::Pick())
         Billboard::isPlaying = false;
 }

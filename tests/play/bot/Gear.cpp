@@ -33,7 +33,8 @@ std::vector<Place> PlacesOf(const Habits& habits) {
     const bool guided = first && PlayerDataManager::GetReturnCnt() == 0;
     std::vector<Place> places = {{{Weapon, guided ? first->weaponClass : eWeaponClass::Greatsword}, 0, 4},
                                  {{Weapon, SecondWeapon(habits)}, 1, 4}};
-    if (habits.armour) places.insert(places.end(), {{{Rings}}, {{Neckless}}, {{Armor}, 0, 2}, {{Helmet}, 0, 2}, {{Shoes}}});
+    if (habits.armour)
+        places.insert(places.end(), {{{Rings}}, {{Neckless}}, {{Armor}, 0, 2}, {{Helmet}, 0, 2}, {{Shoes}}});
     return places;
 }
 
@@ -42,10 +43,13 @@ bool TryMerge(const Item& piece) { return piece && CanMerge(*piece) && Merge(pie
 void MergeSpares(const Place& place) {
     constexpr int kGradeS = 4;
     const Item worn = place.Worn();
-    while (TryMerge(worn)) {}
+    while (TryMerge(worn)) {
+    }
     for (int grade = 1; grade <= kGradeS; grade++)
-        for (Items spares; (spares = Owned(place.kind, grade)).size() > 3 && TryMerge(spares.front());) {}
-    while (TryMerge(worn)) {}
+        for (Items spares; (spares = Owned(place.kind, grade)).size() > 3 && TryMerge(spares.front());) {
+        }
+    while (TryMerge(worn)) {
+    }
 }
 
 void TakeScrollsBack(EquipmentItem& piece) {

@@ -41,8 +41,8 @@ void EquipRunes(Skill& skill) {
 
 double WorthOf(const RelicsSpecData& row) {
     using enum Relic;
-    constexpr Relic kFavourites[] = {Attack,      AttackPercent,       Health,         HealthPercent,
-                                     SkillDamage, BossDamage,          CriticalDamage, GoodWeaponAttackPercent,
+    constexpr Relic kFavourites[] = {Attack,      AttackPercent,        Health,         HealthPercent,
+                                     SkillDamage, BossDamage,           CriticalDamage, GoodWeaponAttackPercent,
                                      RushStages,  RebirthStonesPercent, Scrolls,        SkillStones};
     const auto isFavourite = [&](int effect) { return std::ranges::count(kFavourites, Relic(effect)) > 0; };
     return isFavourite(row.stats_1) || isFavourite(row.stats_2) ? 1 : 0.3;
@@ -109,6 +109,7 @@ void Chores::SpendMasteryPoints() {
     for (const int tab : {4, 1, 2, 3}) {
         if (MasteryTree::FreePoints() <= 0 || MasteryTree::IsLocked(tab)) continue;
         for (const MasteryTree::Row* node : MasteryTree::NodesOf(tab))
-            while (MasteryTree::StateOf(*node) == MasteryTree::State::Raisable && MasteryTree::LevelUp(*node)) {}
+            while (MasteryTree::StateOf(*node) == MasteryTree::State::Raisable && MasteryTree::LevelUp(*node)) {
+            }
     }
 }

@@ -10,7 +10,7 @@ namespace Hands {
 
 inline double frameSeconds = 1 / 60.0;
 
-void Wait(double seconds);                                      // of real time
+void Wait(double seconds);                                        // of real time
 bool WaitUntil(const std::function<bool()>& holds, double most);  // false: it did not come about
 
 // False: no finger can reach it now.
