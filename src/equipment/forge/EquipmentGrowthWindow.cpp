@@ -7,11 +7,9 @@
 #include "ui/widgets/StatUISet.h"
 
 void EquipmentGrowthWindow::OpenFor(PopupType type, Equipment::Item item, std::function<void()> closed) {
-    if (!PopupManager::TemplateOf(type).empty()) {
-        auto& window = dynamic_cast<EquipmentGrowthWindow&>(*PopupManager::GetPopup(type));
-        window.SelectedItem = std::move(item);
-        window.onClosedOnce = std::move(closed);
-    }
+    auto& window = dynamic_cast<EquipmentGrowthWindow&>(*PopupManager::GetPopup(type));
+    window.SelectedItem = std::move(item);
+    window.onClosedOnce = std::move(closed);
     PopupManager::Open(type);
 }
 

@@ -7,7 +7,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "ui/stack/Navigation.h"
-#include "ui/stack/NotBuiltAlert.h"
 
 COMPONENT(PopupManager)
 
@@ -37,6 +36,7 @@ bool PopupManager::Exists(PopupType type) {
 }
 
 PopupModel* PopupManager::Create(PopupType type) {
+    if (TemplateOf(type).empty()) throw std::invalid_argument(std::string(NameOf(type)) + " is no window of its own");
     Node* made = Resources::Build(TemplateOf(type), *inactivatedPopupRoot);
     auto* popup = made->Get<PopupModel>();
     if (!popup || popup->PopupKey() != NameOf(type)) {
@@ -59,10 +59,6 @@ PopupModel* PopupManager::GetPopup(std::string_view key) {
 }
 
 void PopupManager::Open(PopupType type) try {
-    if (TemplateOf(type).empty()) {
-        buttonLock = false;
-        return AlertNotBuilt("windows: " + std::string(NameOf(type)));
-    }
     PopupModel* popup = GetPopup(type);
     OnOpeningByType();
     Open(*popup);
