@@ -1,5 +1,6 @@
 // The tutorial in the real game, on the real content. With EMBERWAKE_SHOTS=DIR it leaves a picture of every line.
 #include <cstdlib>
+#include <set>
 
 #include "FirstLaunch.h"
 #include "FollowTutorial.h"
@@ -19,18 +20,23 @@
 #include "equipment/model/Wearing.h"
 #include "pets/model/Purification.h"
 #include "progression/model/MissionSystem.h"
+#include "progression/model/ProgressionRecords.h"
 #include "progression/model/ProgressionSpecs.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/Navigator.h"
+#include "ui/stack/Navigation.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
 
 using Player = PlayerDataManager;
 using testing::IsSupersetOf;
+
+constexpr const char* kKilledFolder = "EMBERWAKE_KILLED";
 
 class TutorialInPlay : public GameTest {
 protected:
@@ -77,7 +83,67 @@ protected:
         Run(Visible("Story") ? 4 : 0.5);
         if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
         Shot(std::to_string(TutorialManager::lastStep));
-        if (inspects) Play("inspect");
+        if (inspects) EXPECT_NO_THROW(Play("inspect")) << "step " << TutorialManager::lastStep;
+        if (killsAtEachStep && killedSteps.insert(TutorialManager::lastStep).second) KillAndLaunchAgain();
+    }
+
+    // Another process goes on with what a kill would leave now, had the game just saved. This one plays on.
+    void KillAndLaunchAgain() {
+        Player::Save();
+        const std::string copy = folder + "-killed";
+        std::error_code vanished;  // the game writes and renames files in the background
+        std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive, vanished);
+        setenv(kKilledFolder, copy.c_str(), true);
+        Process launch({Process::Built("tests-play"), "--gtest_also_run_disabled_tests",
+                        "--gtest_filter=*.DISABLED_LaunchAfterAKill"});
+        EXPECT_EQ(launch.Wait(), 0) << "killed in step " << TutorialManager::lastStep;
+        Files::DeleteFolder(copy);
+    }
+
+    void ExpectLaunchLeadsIntoTheGame(const std::string& dataFolder) {
+        Files::SetDataFolder(dataFolder);
+        ShowTitle();
+        RunUntil([this] {  // a launch that was killed very early has kept nothing
+            for (const char* control : {"guestButton", "agreement", "confirm"})
+                if (Probe::FindControl(control)) Play(std::string("tap ") + control + "\nrun 1");
+            return ActionArcadeSystem::Initialized;
+        });
+        Run(3);
+        FollowUntil([] { return IsPlayingStages() && !PopupManager::IsAnyOpened(); }, 240);
+        EXPECT_TRUE(Player::GetGamePlayData().tutorialFinished);
+        EXPECT_GT(Player::GetOption().bgm, 0);
+        ExpectFreeToPlay();
+    }
+
+    // Claims the mission, or asks the bar for the way and touches what its hand shows; and fights.
+    void FollowGuide() {
+        const auto touch = [this](const Node& node) {
+            const Vec2 at = Screen::FromCanvas(node.Bounds().Center());
+            Drag(at, at);
+            Run(0.7);
+        };
+        if (Probe::FindControl("buttonReward")) return Tap("buttonReward");
+        if (Probe::FindControl("navigateButton") && Clock::real > nextAsking) {
+            nextAsking = Clock::real + 8;
+            Tap("navigateButton");
+            Run(0.5);
+            for (Ref<Node> last; const auto& target = Navigator::ins->Current;) {
+                if (target->node == last.Get() || ActionArcadeSystem::IsTutorial()) break;
+                last = target->node;
+                Shot("guide" + std::to_string(Player::GetCurrentMission().step));
+                touch(*last);
+                for (int more = 0; more < 20 && last && !target && IsRepeatable(Player::GetCurrentMission()); more++)
+                    touch(*last);
+            }
+            return;
+        }
+        for (const char* skill : {"skill1", "skill2", "skill3"})
+            if (Probe::FindControl(skill)) Tap(skill);
+    }
+
+    static bool IsRepeatable(const Mission& mission) {
+        const std::string& kind = MissionSystem::CurrentRow()->object_key;
+        return !mission.IsCompleted && (kind == "mission_reinforce" || kind == "mission_skill_level");
     }
 
     void Shot(const std::string& name) {
@@ -98,13 +164,52 @@ protected:
 
     std::vector<std::string> pointedAt;
     int shotCount = 0;
-    bool inspects = false;
+    bool inspects = false, killsAtEachStep = false;
+    std::set<int> killedSteps;
+    double nextAsking = 0;
 };
 
-TEST_F(TutorialInPlay, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
+// Every line is inspected in the language. In English the game is also killed in every step.
+class TutorialInLanguage : public TutorialInPlay, public testing::WithParamInterface<std::string> {
+protected:
+    void Examine() {
+        Play("language " + GetParam());
+        inspects = true;
+        killsAtEachStep = GetParam() == "en";
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(In, TutorialInLanguage, testing::Values("en", "de", "ru"), [](auto& row) { return row.param; });
+
+// Run by KillAndLaunchAgain.
+TEST_F(TutorialInPlay, DISABLED_LaunchAfterAKill) {
+    ASSERT_TRUE(std::getenv(kKilledFolder));
+    unsetenv("EMBERWAKE_SHOTS");
+    Clock::Drive(kStartDate + 3600);
+    ExpectLaunchLeadsIntoTheGame(std::getenv(kKilledFolder));
+}
+
+TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
     ShowTitle();
-    Play(kFirstSignIn + "until Story 10\nlanguage de");
-    inspects = true;
+    Play(kFirstSignIn + "until Story 10\ntap buttonSkipStory");
+    FollowUntil(IsPlayingStages, 240);
+    double nextShot = 0;
+    const auto play = [&] {
+        if (Clock::real > nextShot) {
+            nextShot = Clock::real + 15;
+            Shot("at" + std::to_string(int(Clock::real)));
+        }
+        FollowGuide();
+    };
+    FollowUntil([] { return Clock::real > 660; }, 700, play);
+    EXPECT_GE(Player::GetCurrentMission().step, 16);
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 9, 11, 23, 26}));
+}
+
+TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
+    ShowTitle();
+    Play(kFirstSignIn + "until Story 10");
+    Examine();
     Player::GetOption().bgm = 0.25;
     FollowUntil(IsPlayingStages, 240);
     EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 2, 3, 4, 5}));
@@ -139,9 +244,27 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
     EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 4, 5}));
 }
 
-// A row whose control cannot be reached moves on by itself, so only the hand shows that a lesson works.
-TEST_F(TutorialInPlay, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect) {
+// The idle reward opens by itself when the player returns, also in the middle of a lesson.
+TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     StartAfterFirstRun();
+    Play("tutorial off\ndebug StageUp100\nrun 5");
+    PopupManager::CloseAll();
+    Play("tutorial on");
+    TutorialManager::StartDialogue(9);
+    RunUntil([this] { return Visible("tapHint"); });
+    Play("away 7200\nrun 3");
+    ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
+    Shot("idle");
+    Play("tap normalRewardButton\nrun 3");
+    FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 120);
+    EXPECT_THAT(pointedAt, testing::Contains("tab_hero"));
+    ExpectFreeToPlay();
+}
+
+// A row whose control cannot be reached moves on by itself, so only the hand shows that a lesson works.
+TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect) {
+    StartAfterFirstRun();
+    Examine();
     Play("debug EXP10000\ndebug StageUp100\ndebug StageUp100");
     Player::GetOption().reinforceOpened = true;
     Run(1);
@@ -222,17 +345,7 @@ TEST_P(TutorialKilled, TheNextLaunchLeadsIntoTheGame) {
                       "2026/01/05 11:55:00", "--script", folder + "/script"});
         game.RestOfLineAfter("census");
     }
-    Files::SetDataFolder(folder + "/phone");
-    ShowTitle();
-    RunUntil([this] {  // a launch that was killed very early has kept nothing
-        for (const char* control : {"guestButton", "agreement", "confirm"})
-            if (Probe::FindControl(control)) Play(std::string("tap ") + control + "\nrun 1");
-        return ActionArcadeSystem::Initialized;
-    });
-    FollowUntil([] { return IsPlayingStages() && !PopupManager::IsAnyOpened(); }, 240);
-    EXPECT_TRUE(Player::GetGamePlayData().tutorialFinished);
-    EXPECT_GT(Player::GetOption().bgm, 0);
-    ExpectFreeToPlay();
+    ExpectLaunchLeadsIntoTheGame(folder + "/phone");
 }
 
 INSTANTIATE_TEST_SUITE_P(After, TutorialKilled, testing::Values(1, 7, 15, 30, 60, 240));
