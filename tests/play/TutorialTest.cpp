@@ -23,6 +23,7 @@
 #include "progression/model/ProgressionRecords.h"
 #include "progression/model/ProgressionSpecs.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "rules/HeroOnField.h"
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
@@ -81,6 +82,7 @@ protected:
 
     void Look() {
         Run(Visible("Story") ? 4 : 0.5);
+        if (!TutorialManager::isTutorialMode) EXPECT_FALSE(ZTGame::ins->IsFaded()) << TutorialManager::lastStep;
         if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
         Shot(std::to_string(TutorialManager::lastStep));
         if (inspects) EXPECT_NO_THROW(Play("inspect")) << "step " << TutorialManager::lastStep;
@@ -247,9 +249,7 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
 // The idle reward opens by itself when the player returns, also in the middle of a lesson.
 TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     StartAfterFirstRun();
-    Play("tutorial off\ndebug StageUp100\nrun 5");
-    PopupManager::CloseAll();
-    Play("tutorial on");
+    Player::GetCurrentMission().step = SpecDataManager::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
     TutorialManager::StartDialogue(9);
     RunUntil([this] { return Visible("tapHint"); });
     Play("away 7200\nrun 3");
@@ -277,6 +277,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     FollowStep(Dialogue::kBow);
     ASSERT_TRUE(Equipment::WornAt(eEquipType::Weapon, 1));
     EXPECT_EQ(Equipment::WornAt(eEquipType::Weapon, 1)->weaponClass, eWeaponClass::Bow);
+    EXPECT_EQ(HeroOnField::CurrentWeaponClass(), eWeaponClass::Bow);
     for (int piece = 0; piece < 4; piece++) give(13);
     FollowStep(Dialogue::kGradeUp);
 

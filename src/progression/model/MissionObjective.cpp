@@ -10,8 +10,10 @@
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/EquipmentSpecs.h"
+#include "equipment/model/Wearing.h"
 #include "growth/model/RelicRecords.h"
 #include "growth/model/TrainingRecords.h"
+#include "rules/HeroOnField.h"
 #include "skills/model/SkillRecords.h"
 
 namespace {
@@ -104,6 +106,14 @@ std::vector<std::string> WayToEquip(int32_t series) {
             "eq_find_" + std::to_string(piece->group), "eq_detail_equip"};
 }
 
+// Only the weapon in hand gains proficiency.
+std::vector<std::string> WayToPractise(eWeaponClass weaponClass) {
+    if (HeroOnField::CurrentWeaponClass() == weaponClass) return {"joystick_1"};
+    if (Equipment::WornWeapon(weaponClass)) return {"main_swap"};
+    return {"tab_hero", "eq_slot_" + std::to_string(int(eEquipType::Weapon)),
+            "eq_detail_tab_" + std::to_string(int(weaponClass))};
+}
+
 }  // namespace
 
 std::optional<Objective> ObjectiveOf(const MissionSpecData& row) {
@@ -166,6 +176,8 @@ std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row) {
             return {"tab_dungeon", "dungeon_" + row.object_param_1};
         case Objective::swap_count:
             return {"main_swap"};
+        case Objective::skill_proficiency:
+            return WayToPractise(eWeaponClass(Number(row.object_param_2)));
         case Objective::equip_equipment:
             return WayToEquip(Number(row.object_param_1));
         case Objective::skill_level:

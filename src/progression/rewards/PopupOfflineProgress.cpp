@@ -6,6 +6,7 @@
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 #include "progression/model/OfflineRewardSystem.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
@@ -49,6 +50,7 @@ void PopupOfflineProgress::Created() {
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
     TimeScale::Hold(this);
+    TutorialManager::HideDialogueCanvas();  // or its next row would close this window with the reward untaken
     toastPopup->Close();
     ZTSound::PlaySound("sfx_item_spawn");
 }
@@ -56,6 +58,7 @@ void PopupOfflineProgress::OnOpened() {
 void PopupOfflineProgress::OnClosed() {
     PopupModel::OnClosed();
     TimeScale::Release(this);
+    TutorialManager::ShowDialogueCanvas();
     OfflineRewardSystem::UpdateSystem(true);
 }
 

@@ -26,9 +26,15 @@ namespace {
 
 using Player = PlayerDataManager;
 
+constexpr int kWaveSteps[] = {7, 16, 18, 19};  // dropped in a dungeon and between two stages
+
 bool FitsTheStage(int step) {
-    const bool needsWave = step == 7 || step == 16 || step == 18 || step == 19;
+    const bool needsWave = std::ranges::count(kWaveSteps, step) > 0;
     return !needsWave || (!ZTGame::ins->_isCoroutine && ZTGame::ins->_stageType == eStageType::Wave);
+}
+
+bool RewardIsShown() {
+    return PopupManager::IsOpened(PopupType::PopupReward) || PopupManager::IsOpened(PopupType::OfflineProgress);
 }
 
 std::vector<DialogueSpecData> RowsOf(int step) {
@@ -75,9 +81,7 @@ void TutorialManager::StartDialogue(int step) {
 // These steps are about a piece that the player has just been given. No running lesson loses its windows to them.
 Routine TutorialManager::WaitForRewarded(int step) {
     dialogueReserved.push_front(step);
-    co_await Until([this, step] {
-        return !IsQueued(step) || (canStartDialogue && !PopupManager::IsOpened(PopupType::PopupReward));
-    });
+    co_await Until([this, step] { return !IsQueued(step) || (canStartDialogue && !RewardIsShown()); });
     if (!IsQueued(step)) co_return;
     PopupManager::CloseAll();
     ExecuteDialogue();

@@ -24,7 +24,7 @@ COMPONENT(TutorialUIElement)
 namespace {
 
 constexpr int kFramesPerLetter = 2;
-constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8, kAppearingSeconds = 0.45;
+constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8, kBossAppearingSeconds = 0.45;
 constexpr size_t kLeft = 0, kRight = 1;
 
 // In the order of their portraits. Any other talker stands on the left, without one.
@@ -33,11 +33,12 @@ constexpr std::string_view kPortrayed[] = {"fox",    "master", "boss_1", "boss_2
 
 bool IsBoss(std::string_view talker) { return talker.find("boss") != talker.npos; }
 
-// A new stage or its boss may still be fading in, and would stay unseen while the game stands still.
-bool FieldIsAppearing() {
-    const Ref<Node>& boss = Follower::ins->boss;
-    return ZTGame::ins->IsFadedOut() || (boss && boss->Active());
+// A field that is fading would stay dark for as long as the dialogue stops the game.
+bool ScreenIsFree() {
+    return !PopupManager::IsAnyOpened() && (TutorialManager::isTutorialMode || !ZTGame::ins->IsFaded());
 }
+
+bool BossIsOnField() { return Follower::ins->boss && Follower::ins->boss->Active(); }
 
 }  // namespace
 
@@ -58,12 +59,9 @@ void TutorialUIElement::SetRunning(bool on) {
 }
 
 Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int step) {
-    if (FieldIsAppearing()) {
-        co_await Until([] { return !ZTGame::ins->IsFadedOut(); });
-        co_await RealSeconds(kAppearingSeconds);
-    }
-    co_await Until([&] { return rows.empty() || !PopupManager::IsAnyOpened(); });
     if (!rows.empty()) {
+        if (BossIsOnField()) co_await RealSeconds(kBossAppearingSeconds);
+        co_await Until(ScreenIsFree);
         CvsInGame::ClearInput(nullptr);
         SetRunning(true);
         iconHand->SetActive(false);
@@ -118,8 +116,9 @@ void TutorialUIElement::ShowTalker(const std::string& key) {
     talkerBackground.at(kRight)->color = talkerBackgroundColors.at(palette);
     talker.at(kRight)->color = talkerColors.at(palette);
     // The bosses' font has only the letters of English.
-    dialogueMain->style =
-        boss && UserConfiguration::CurrentLanguage() == Languages::kEnglish ? "dialogueBoss" : "dialogue";
+    const bool bossFont = boss && UserConfiguration::CurrentLanguage() == Languages::kEnglish;
+    dialogueMain->style = bossFont ? "dialogueBoss" : "dialogue";
+    talker.at(kRight)->style = bossFont ? "talkerBoss" : "subheading";
     talker.at(side)->text = ToLocalizedString(key);
     talkerPortrait.at(side)->sprite = known ? talkerPortraitSprites.at(portrait) : Sprite();
 

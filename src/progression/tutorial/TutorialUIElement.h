@@ -23,7 +23,7 @@ public:
     inline static bool imageChangeLock = false;  // the hole stays as it is until the next focus
 
     // ---- A step
-    Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step);  // begins when no window is open
+    Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step);  // waits for windows and fades
     void NextPage() { next = true; }
     void OnEndDialogue(int group);
     void SetCanvasShown(bool shown) { dialogueCanvas->enabled = shown; }  // hidden, the dialogue waits

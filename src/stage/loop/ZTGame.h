@@ -58,6 +58,7 @@ public:
     void RefreshBgm(eStageType stageType);
     void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
     bool IsFadedOut() const;                            // the field is hidden, between two stages
+    bool IsFaded() const;                               // wholly or in part
     void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
 
     // ---- Pay

@@ -57,6 +57,7 @@ void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, st
 }
 
 bool ZTGame::IsFadedOut() const { return sprInGameFade->color.a == 255; }
+bool ZTGame::IsFaded() const { return sprInGameFade->node->Active() && sprInGameFade->color.a > 0; }
 
 void ZTGame::SkillFade(double fadeValue, double duration) {
     Tweens::KillAll(skillFade->node);
