@@ -137,6 +137,7 @@ protected:
                 for (int more = 0; more < 20 && last && !target && IsRepeatable(Player::GetCurrentMission()); more++)
                     touch(*last);
             }
+            if (Probe::FindControl("buttonStart")) Play("tap buttonStart\nrun 3");  // of a dungeon
             return;
         }
         for (const char* skill : {"skill1", "skill2", "skill3"})
