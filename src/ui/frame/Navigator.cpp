@@ -62,6 +62,6 @@ void Navigator::EveryFrame() {
 }
 
 void Navigator::AfterFrame() {
-    image->node->SetActive(Current && OnScreen(Current->node));
+    image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::IsOpened(PopupType::PopupReward));
     if (image->Active()) image->PointAt(Current->node->Bounds().Center());
 }
