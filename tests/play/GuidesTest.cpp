@@ -9,6 +9,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "debug/DebugOptions.h"
 #include "engine/script/Probe.h"
+#include "events/model/SeasonRecords.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
 #include "progression/model/QuestSystem.h"
@@ -30,6 +31,7 @@ protected:
         Play(kFirstLaunch + "reach 1 10\nrun 1");
         Player::GetGamePlayData().returningCount = 1;
         Player::GetOption().reinforceOpened = true;
+        Player::GetDynamicSeasonEventData().IsShowAlert = true;  // or the festival's announcement would cover the HUD
         Play(
             "debug CurrencyCheat\ndebug MaxLevelUp\ndebug StageUp1000\ndebug CurChangeValue 1e15\ndebug CurStat hp\n"
             "debug SetStat\ndebug CurStat attack_damage\ndebug SetStat\ndebug Heal\nreach 1002 120\nrun 3");

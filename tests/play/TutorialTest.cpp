@@ -182,7 +182,8 @@ protected:
     }
 };
 
-INSTANTIATE_TEST_SUITE_P(In, TutorialInLanguage, testing::Values("en", "de", "ru"), [](auto& row) { return row.param; });
+INSTANTIATE_TEST_SUITE_P(In, TutorialInLanguage, testing::Values("en", "de", "ru"),
+                         [](auto& row) { return row.param; });
 
 // Run by KillAndLaunchAgain.
 TEST_F(TutorialInPlay, DISABLED_LaunchAfterAKill) {
