@@ -19,7 +19,7 @@ struct TestCollector {
             WebAnswer answer;
             answer.state = WebState::Finished;
             answer.status = status;
-            answer.body = request.url.ends_with("/spec.php") ? settings : "{}";
+            answer.body = request.url.ends_with("/spec.php") ? settings : reply;
             answer.delay = delay;
             return answer;
         });
@@ -40,6 +40,6 @@ struct TestCollector {
 
     int status = 200;
     double delay = 0;
-    std::string settings = "{}";
+    std::string settings = "{}", reply = "{}";  // to the request for the settings, and to all others
     std::vector<Received> received;
 };

@@ -6,6 +6,7 @@
 #include "engine/base/JsonValues.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
+#include "net/login/SignInProvider.h"
 
 COMPONENT(ManagerIDFA)
 
@@ -18,6 +19,15 @@ struct LocalizedList {
 
 }  // namespace
 
+void ManagerIDFA::Created() {
+    if (!BecomeInstance()) return;
+    buttonGoSetting->onClick += MoveSetting;
+    buttonCancel->onClick += [this] {
+        ClosePopup();
+        SendCallBack(false);
+    };
+}
+
 void ManagerIDFA::ShowIDFA(const std::function<void(bool)>& callBackResult) {
     if (IsIos14() && Instance->resIdfa && Instance->resIdfa->status != 0) Instance->OnCallBackResult = callBackResult;
     else callBackResult(true);
@@ -29,6 +39,11 @@ void ManagerIDFA::ShowPopup() {
 
 void ManagerIDFA::SendCallBack(bool rst) const {
     if (OnCallBackResult) OnCallBackResult(rst);
+}
+
+Routine ManagerIDFA::HandOverTracking(bool allowed) {
+    co_await Until([] { return SignInProvider::IsAvailable(SignInPlatform::kFacebook); });
+    SignInProvider::SetAdvertiserTracking(SignInPlatform::kFacebook, allowed);
 }
 
 void ManagerIDFA::MoveSetting() { Resources::OpenAddress("app-settings:root=NOTIFICATIONS_ID"); }

@@ -1,5 +1,5 @@
 // Explains the advertising id to a player whose system asks for consent to it. This platform does not: `ShowIDFA` lets
-// its caller go ahead at once, and no scene holds the component.
+// its caller go ahead at once, and no scene holds its template, analytics/TrackingConsent.
 #pragma once
 
 #include <functional>
@@ -10,6 +10,7 @@
 #include "core/SceneSingleton.h"
 #include "engine/base/Fields.h"
 #include "engine/canvas/Widgets.h"
+#include "engine/scene/Routine.h"
 
 struct ResIDFA {
     int32_t id = 0;
@@ -36,6 +37,9 @@ public:
     static void MoveSetting();
     void ClosePopup() { popup->SetActive(false); }
     void SendCallBack(bool rst) const;
+    Routine HandOverTracking(bool allowed);  // to the social network, once its service is ready
+
+    void Created() override;
 
     bool isIos14 = false;
     int langType = 0;  // one of `Languages`
@@ -47,6 +51,7 @@ private:
 
     std::string stuidoID, projectID;
     Node* popup{};
+    Button *buttonGoSetting{}, *buttonCancel{};
     Text *txtTitle{}, *txtDesc{}, *txtGoSetting{}, *txtCancel{};
-    SCENE(Component, stuidoID, projectID, popup, txtTitle, txtDesc, txtGoSetting, txtCancel)
+    SCENE(Component, stuidoID, projectID, popup, buttonGoSetting, buttonCancel, txtTitle, txtDesc, txtGoSetting, txtCancel)
 };

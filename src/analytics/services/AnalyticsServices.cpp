@@ -6,6 +6,8 @@
 #include "analytics/NewAppEvent.h"
 #include "analytics/Revenue.h"
 #include "analytics/services/OutsideServices.h"
+#include "core/UserConfiguration.h"
+#include "data/BuildVersion.h"
 #include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
@@ -40,6 +42,13 @@ void Analytics::StartServices() {
 
 void CrashReporter::SetCustomKey(std::string_view key, std::string_view value) {
     if (services) services->mobile->SetCustomKey(key, value);
+}
+
+void CrashReporter::ReportError(std::string_view error) {
+    if (!services) return;
+    const std::string logLine = Format("platform : {0}\n build_version : {1}\nlanguage : {2}", "android",
+                                       BuildVersion::BUNDLE_VERSION(), UserConfiguration::CurrentLanguage());
+    services->mobile->RecordError(Files::DeviceId(), logLine, error);
 }
 
 void AttributionService::TrackAdRevenue(double amount, Text currency, Text network, Text unit, Text placement) {

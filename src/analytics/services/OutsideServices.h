@@ -16,6 +16,7 @@ public:
     // The values are texts, 64-bit signed integers and doubles.
     virtual void LogEvent(Analytics::Text name, const Analytics::Parameters& parameters) = 0;
     virtual void SetCustomKey(Analytics::Text key, Analytics::Text value) = 0;  // stands in every crash report
+    virtual void RecordError(Analytics::Text userId, Analytics::Text logLine, Analytics::Text error) = 0;
 };
 
 // Tells which campaign brought a player, and what the player is worth.

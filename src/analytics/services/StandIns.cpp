@@ -30,6 +30,11 @@ void StandInMobileAnalytics::SetCustomKey(Analytics::Text key, Analytics::Text) 
     Log::Debug(Format("crash reports: labelled with {0}", key));
 }
 
+void StandInMobileAnalytics::RecordError(Analytics::Text, Analytics::Text logLine, Analytics::Text error) {
+    OnError(logLine, error);
+    Log::Debug(Format("crash reports: {0}\n{1}", error, logLine));
+}
+
 void StandInAttribution::Start(Text, Text, Text) { Log::Debug("attribution: started"); }
 
 void StandInAttribution::Track(Text eventToken) {

@@ -6,10 +6,12 @@
 class StandInMobileAnalytics : public MobileAnalyticsService {
 public:
     Notice<Analytics::Text, const Analytics::Parameters&> OnEvent;
+    Notice<Analytics::Text, Analytics::Text> OnError;  // its log line, and the error
 
     void Start() override;
     void LogEvent(Analytics::Text name, const Analytics::Parameters& parameters) override;
     void SetCustomKey(Analytics::Text key, Analytics::Text value) override;
+    void RecordError(Analytics::Text userId, Analytics::Text logLine, Analytics::Text error) override;
 };
 
 class StandInAttribution : public AttributionTracker {

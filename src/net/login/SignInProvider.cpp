@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "analytics/CrashReporter.h"
 #include "data/player/PlayerData.h"
 #include "engine/platform/Loop.h"
 
@@ -31,5 +32,13 @@ void SignInProvider::SignIn(const std::string& platform, Component* owner, CallB
             call(true, platform, account->id);
         });
     };
-    if (!Faults::Guard("signing in with " + platform, [&] { Of(platform).Ask(done); })) done(std::nullopt);
+    const auto ask = [&] {
+        try {
+            Of(platform).Ask(done);
+        } catch (const std::exception& error) {
+            if (platform == SignInPlatform::kFacebook) CrashReporter::ReportError(error.what());
+            throw;
+        }
+    };
+    if (!Faults::Guard("signing in with " + platform, ask)) done(std::nullopt);
 }

@@ -28,12 +28,15 @@ public:
     static bool IsAvailable(std::string_view platform);
     // Calls back on the main thread in a later frame, unless the owner is gone; after a failure with empty texts.
     static void SignIn(const std::string& platform, Component* owner, CallBack callBack);
+    // Tells a service that also sells advertisements whether the player allows it to track.
+    static void SetAdvertiserTracking(std::string_view platform, bool allowed) { Of(platform).AllowTracking(allowed); }
 
     virtual ~SignInProvider() = default;
 
 private:
     virtual bool Available() const { return false; }
     virtual void Ask(Done done) { done(std::nullopt); }  // `done` may be called on any thread
+    virtual void AllowTracking(bool /*allowed*/) {}  // most services track nobody
 
     static SignInProvider& Of(std::string_view platform);
 };
