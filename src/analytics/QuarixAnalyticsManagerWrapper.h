@@ -29,7 +29,7 @@ void LogCloverBuffLevel();
 void LogSeasonPassClear();
 void LogBiSeasonPassClear();
 void LogSkinEarned(Text key, Text source);
-// The quest window writes these whenever it shows a list.
+// A quest writes these before it reports its claim.
 inline int DailyQuestClearCount = 0, DailyQuestTotalCount = 0, WeeklyQuestClearCount = 0, WeeklyQuestTotalCount = 0;
 void LogDailyQuestClear(int questId);
 void LogWeeklyQuestClear(int questId);

@@ -97,10 +97,11 @@ TEST_F(SupportDesk, OpensOnlyWhatANumberNamesAndTellsWhoAsks) {
     desk.ShowConversation();
     desk.Logout();
     const std::string config = Support::GetConversationConfig();
-    EXPECT_THAT(Resources::addressesAskedFor,
-                ElementsAre(HasSubstr("/sections/7?"), HasSubstr("/faqs/12?"), HasSubstr(Codecs::PercentEncoded(config))));
-    EXPECT_THAT(config, testing::StartsWith(
-                            R"({"tags":["foo","bar"],"customIssueFields":{"ewk_vip":{"type":"singleline","value":"1"})"));
+    EXPECT_THAT(Resources::addressesAskedFor, ElementsAre(HasSubstr("/sections/7?"), HasSubstr("/faqs/12?"),
+                                                          HasSubstr(Codecs::PercentEncoded(config))));
+    EXPECT_THAT(config,
+                testing::StartsWith(
+                    R"({"tags":["foo","bar"],"customIssueFields":{"ewk_vip":{"type":"singleline","value":"1"})"));
     EXPECT_THAT(config, HasSubstr(R"("platform: ----platformId: ")"));
 }
 

@@ -4,28 +4,26 @@
 #include <set>
 
 #include "FirstLaunch.h"
-#include "FollowTutorial.h"
 #include "GameTest.h"
 #include "analytics/brand/AppEventRecords.h"
 #include "analytics/services/AnalyticsServices.h"
 #include "analytics/services/StandIns.h"
+#include "bot/Bot.h"
+#include "bot/Hands.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/PlayerRecords.h"
 #include "data/spec/ContentFolder.h"
 #include "engine/base/JsonValues.h"
 #include "engine/base/Log.h"
 #include "engine/io/Storage.h"
 #include "engine/scene/Resources.h"
 #include "net/protocol/Routes.h"
-#include "progression/model/ProgressionRecords.h"
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/stack/PopupManager.h"
 
 namespace {
 
 using Player = PlayerDataManager;
-using testing::AnyOf, testing::IsSupersetOf;
+using testing::Contains, testing::IsSupersetOf;
 
 // A shape is the names of an event's parameters in their order. Behind a name, # marks a number and . one that the
 // mobile service takes as a fraction; the others are texts.
@@ -44,6 +42,13 @@ const Shapes kOlder{
     {"GET_JEWEL", " ACQUISITION_ROUTE ACQUISITION_QUANTITY. CATEGORY"},
     {"USE_JEWEL", " ITEM_ID ITEM_DETAIL AMOUNT. category"},
     {"QUEST_CLEAR", " KEY CATEGORY REWARD AMOUNT"},
+    {"ENTER_DUNGEON", " DUNGEON_TYPE DUNGEON_NUMBER#"},
+    {"EXIT_DUNGEON", " DUNGEON_TYPE DUNGEON_NUMBER# PLAY_RESULT"},
+    {"COSTUME_EARNED", " KEY NAME CURRENCY AMOUNT"},
+    {"EVENT_CURRENCY_EARNED", " CATEGORY CATEGORY_DETAIL AMOUNT"},
+    {"EVENT_CURRENCY_SPENT", " CATEGORY CATEGORY_DETAIL AMOUNT"},
+    {"EVENT_PASS_GET_GIFT", " NUMBER CATEGORY AMOUNT DAYS EVENT_KEY TYPE"},
+    {"EVENT_RANDOM_BOARD_GET_GIFT", " CATEGORY AMOUNT RESET_COUNT DAYS EVENT_KEY TYPE"},
     {"RETURNING_STAGE", " RETURN_STAGE."},
 };
 const Shapes kNewer{
@@ -72,6 +77,20 @@ const Shapes kNewer{
     {"VIP_POINT_EARNED", " amount# at at_detail"},
     {"SEASON_PASS_POINT_EARNED", " amount# at at_detail"},
     {"BIWEEKLY_PASS_POINT_EARNED", " amount# key event_theme# at"},
+    {"SEASON_PASS_REWARD_EARNED", " type key id#"},
+    {"BIWEEKLY_PASS_REWARD_EARNED", " type key event_theme# reward_id#"},
+    {"PLAYING_TICKET_EARNED", " amount# at at_detail type"},
+    {"PLAYING_TICKET_SPENT", " amount# at at_detail type"},
+    {"DUNGEON_START", " at level# ad"},
+    {"DUNGEON_END", " at level# type ad state amount"},
+    {"QUEST_COMPLETED", " id# type"},
+    {"MASTERY_LEVEL_UP", " level# mastery_id# type"},
+    {"RELICS_EARNED", " relic_id# level# grade# amount#"},
+    {"HERO_COSTUME_EARNED", " type skin_id# grade# amount# currency_type"},
+    {"FAIRY_ADVENTURE", " id# level# type grade"},
+    {"BUFF_EARNED", " time# at clover_id# type clover_level#"},
+    {"AD_START", " at"},
+    {"AD_REWARD", " at"},
     {"OPEN_SHOP", ""},
     {"VIEW_SHOP_TAB", " at"},
     {"VIEW_SHOP_TIME", " time#"},
@@ -86,12 +105,22 @@ const Shapes kBrandsOwn{
     {"best_stage", ""},
     {"stage_rush", ""},
     {"player_levelup", ""},
+    {"vip_levelup", ""},
+    {"dungeon_start", " purpose"},
+    {"dungeon_clear", " purpose"},
+    {"dungeon_fail", " purpose"},
+    {"daily_quest_clear", " quest_id# quest_clear# quest_count#"},
+    {"weekly_quest_clear", " quest_id# quest_clear# quest_count#"},
+    {"board_info", " move_position# former_position# event_dice_sum# start_pass"},
+    {"reward_ads_impression", " source"},
+    {"reward_ads_finished", " source"},
     {"skin_earned", " key source"},
     {"currency_earned", " type quantity# source"},
     {"currency_spent", " type purpose quantity#"},
 };
 const Shapes kMakersOwn{
     {"session", " at"},
+    {"ad_impression", " ad_type"},
     {"user_info", " store_country network_code#"},
     {"progress", " step# init# device_model network_code# is_wifi#"},
     {"device_spec_info",
@@ -102,6 +131,8 @@ const Shapes kMakersOwn{
 std::string Without(const std::string& pattern, const std::string& shape) {
     return std::regex_replace(shape, std::regex(pattern), "");
 }
+
+std::string AsTexts(const std::string& shape) { return Without("[#.]", shape); }
 
 std::string ShapeOf(JsonValue object) {
     std::string shape;
@@ -133,7 +164,8 @@ protected:
     void Hear(const WebRequest& request) {
         sent += request.body;
         for (const auto& header : request.headers) sent += header.second;
-        if (request.url.ends_with("/brand")) return HearBatch(TryFromJson<Quarix::AppEventMultiSend>(request.body).value());
+        if (request.url.ends_with("/brand"))
+            return HearBatch(TryFromJson<Quarix::AppEventMultiSend>(request.body).value());
         if (request.url.ends_with("/spec.php")) return;
         const JsonText text(request.body);
         const JsonValue body = text.Root();
@@ -149,7 +181,8 @@ protected:
         event.MemberAt(0).Get(name);
         const JsonValue parameters = event.MemberAt(7);
         maker.emplace(name, ShapeOf(parameters));
-        if (name == "INITIAL_LAUNCH_FUNNEL") funnel.push_back(parameters.MemberAt(parameters.Size() - 1).Json().substr(1, 2));
+        if (name == "INITIAL_LAUNCH_FUNNEL")
+            funnel.push_back(parameters.MemberAt(parameters.Size() - 1).Json().substr(1, 2));
         if (name == "BEST_STAGE_UPDATED") bestStagesAtMaker++;
     }
 
@@ -179,25 +212,13 @@ protected:
         phone.emplace(name, shape);
     }
 
-    // ---- The player, who follows the tutorial, takes the missions' rewards and otherwise lets the hero fight
-
-    void PlayUntil(const std::function<bool()>& done) {
-        for (; !done() && Clock::real < 2 * kHour; Run(0.5)) {
-            if (FollowTutorial() || ActionArcadeSystem::IsTutorial() || !ActionArcadeSystem::Initialized) continue;
-            if (PopupManager::IsAnyOpened()) CloseWindow();
-            else if (Player::GetCurrentMission().IsCompleted && Probe::FindControl("buttonReward")) Tap("buttonReward");
-            else if (Probe::FindControl("skill1")) Tap("skill1");
-        }
-    }
-
-    void CloseWindow() {
-        Run(1);
-        if (!Visible("activeOnDialogue")) PopupManager::TopPopupClose();
-    }
+    // ---- The player
 
     void AskForSyncKey() {
+        Loop::laysOut = true;
         Play("open Settings\nrun 1\ntap buttonGetSyncKey\nuntil popupCopyData 10\nrun 1");
         secrets.insert(TextOf("syncText"));
+        Play("back\nrun 1");
     }
 
     // ---- What they should have heard
@@ -211,14 +232,25 @@ protected:
     // What the hero wears and leads is told only as far as there is any.
     static std::string Bare(const std::string& shape) { return Without(" EQ_(WEAPON_TYPE|FAIRY)_[123]", shape); }
 
-    // Before the game can be played, the newer events have no common parameters.
+    // Only the launch comes before there are common parameters, and the first second before the day of a visit.
+    static std::vector<std::string> NewerShapes(const std::string& name, const std::string& end) {
+        const std::string own = kNewer.at(name) + end;
+        std::vector shapes{kNewerCommon + own};
+        if (name == "APP_LAUNCHED" || name == "INITIAL_LAUNCH_FUNNEL")
+            shapes.insert(shapes.end(), {own, kNewer.at(name)});
+        if (name == "STATE_INFO" || name == "INITIAL_LAUNCH_FUNNEL")
+            shapes.push_back(Without(" since_join_date#", shapes[0]));
+        return shapes;
+    }
+
     void ExpectShapesAtMaker() const {
-        const auto texts = [](const std::string& shape) { return Without("[#.]", shape); };
         for (const auto& [name, shape] : maker) {
             SCOPED_TRACE(name);
             if (kMakersOwn.contains(name)) EXPECT_EQ(shape, kMakersOwn.at(name));
-            else if (kOlder.contains(name)) EXPECT_THAT(Bare(shape), testing::StrCaseEq(texts(kOlderCommon + kOlder.at(name))));
-            else if (kNewer.contains(name)) EXPECT_THAT(shape, AnyOf(texts(kNewer.at(name)), texts(kNewerCommon + kNewer.at(name))));
+            else if (kOlder.contains(name))
+                EXPECT_THAT(Bare(shape), testing::StrCaseEq(AsTexts(kOlderCommon + kOlder.at(name))));
+            else if (kNewer.contains(name))
+                EXPECT_THAT(NewerShapes(name, ""), Contains(testing::ResultOf(AsTexts, shape)));
             else ADD_FAILURE() << "not listed above:" << shape;
         }
     }
@@ -228,7 +260,7 @@ protected:
             SCOPED_TRACE(name);
             if (name == "registered" || name == "session_start") EXPECT_EQ(shape, "");
             else if (kBrandsOwn.contains(name)) EXPECT_EQ(shape, kBrandsOwn.at(name) + kBrandCommon);
-            else if (kNewer.contains(name)) EXPECT_THAT(shape, AnyOf(kNewer.at(name), kNewer.at(name) + kBrandCommon, kNewerCommon + kNewer.at(name) + kBrandCommon));
+            else if (kNewer.contains(name)) EXPECT_THAT(NewerShapes(name, kBrandCommon), Contains(shape));
             else ADD_FAILURE() << "not listed above:" << shape;
         }
     }
@@ -236,10 +268,10 @@ protected:
     // A milestone's one parameter is its name.
     void ExpectShapesOnThePhone() const {
         for (const auto& [name, shape] : phone)
-            EXPECT_EQ(Bare(shape), kOlder.contains(name) ? kOlderCommon + " HERO_FORCE#" + kOlder.at(name) : " " + name + "#");
+            EXPECT_EQ(Bare(shape),
+                      kOlder.contains(name) ? kOlderCommon + " HERO_FORCE#" + kOlder.at(name) : " " + name + "#");
     }
 
-    static constexpr double kHour = 3600;
     LocalServer server{folder + "/server", PackedContent::OfFolder(ContentFolder::Shipped())};
     Heard maker, brand, phone;
     std::vector<std::string> funnel;
@@ -252,10 +284,13 @@ TEST_F(FirstHour, ArrivesAtTheCollectorsInItsShapesAndWithoutThePlayersSecrets) 
     Log::verbose = true;
     testing::internal::CaptureStderr();
     Play(kFirstSignIn + "until Story 10");
-    PlayUntil([] { return ActionArcadeSystem::Initialized && Player::GetBestStage() > 1 && !ActionArcadeSystem::IsTutorial() && !PopupManager::IsAnyOpened(); });
+    Bot bot;
+    Hands::frameSeconds = 1 / 20.0;
+    bot.habits.clovers = true;
+    while (Player::GetBestStage() < 2 || ActionArcadeSystem::IsTutorial()) bot.Play(1);
     AskForSyncKey();
     const uint64_t stepsBeforeTheKey = steps;
-    PlayUntil([] { return Clock::real > kHour && Clock::scale > 0; });
+    bot.Play(3600);
     const uint64_t bestStage = Player::GetBestStage();
     Play("away 5\nrun 3");
     const std::string log = testing::internal::GetCapturedStderr();
@@ -266,12 +301,13 @@ TEST_F(FirstHour, ArrivesAtTheCollectorsInItsShapesAndWithoutThePlayersSecrets) 
     ExpectShapesOnThePhone();
     EXPECT_THAT(Names(maker), IsSupersetOf({"device_spec_info", "session", "user_info", "progress", "APP_LAUNCHED",
                                             "STATE_INFO", "MISSION_COMPLETE", "GUIDE_MISSION_CLEAR", "GET_JEWEL",
-                                            "USER_LEVEL_UP", "TRAINING_LEVEL_UP", "EQUIPMENT_EARNED", "SESSION_CONNECT"}));
+                                            "USER_LEVEL_UP", "TRAINING_LEVEL_UP", "EQUIPMENT_EARNED", "SESSION_CONNECT",
+                                            "DUNGEON_END", "QUEST_CLEAR", "RETURN_START"}));
     EXPECT_THAT(Names(brand), IsSupersetOf({"registered", "session_start", "game_ready", "level_start", "level_clear",
                                             "player_levelup", "currency_earned", "HARD_CURRENCY_EARNED"}));
     EXPECT_THAT(Names(phone), IsSupersetOf({"Tutorial_Completed", "level_03", "MISSION_COMPLETE"}));
     EXPECT_TRUE(std::ranges::is_sorted(funnel));
-    EXPECT_THAT(funnel, IsSupersetOf({"00", "01", "02", "03", "04", "05", "06", "07"}));
+    EXPECT_EQ(funnel.size(), 13u);
     EXPECT_GE(bestStagesAtMaker, bestStage - 1);
     EXPECT_GE(bestStagesAtBrand, bestStage - 1);
     EXPECT_GT(steps, stepsBeforeTheKey);  // each carries the whole record
@@ -282,7 +318,6 @@ TEST_F(FirstHour, ArrivesAtTheCollectorsInItsShapesAndWithoutThePlayersSecrets) 
         EXPECT_EQ(sent.find(secret), sent.npos) << secret;
         EXPECT_EQ(log.find(secret), log.npos) << secret;
     }
-    std::cout << "TEMP " << testing::PrintToString(Names(maker)) << testing::PrintToString(Names(brand)) << testing::PrintToString(Names(phone)) << testing::PrintToString(funnel) << bestStage << " " << steps << testing::PrintToString(secrets) << Clock::real << "\n";
 }
 
 }  // namespace

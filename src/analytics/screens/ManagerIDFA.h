@@ -53,5 +53,6 @@ private:
     Node* popup{};
     Button *buttonGoSetting{}, *buttonCancel{};
     Text *txtTitle{}, *txtDesc{}, *txtGoSetting{}, *txtCancel{};
-    SCENE(Component, stuidoID, projectID, popup, buttonGoSetting, buttonCancel, txtTitle, txtDesc, txtGoSetting, txtCancel)
+    SCENE(Component, stuidoID, projectID, popup, buttonGoSetting, buttonCancel, txtTitle, txtDesc, txtGoSetting,
+          txtCancel)
 };

@@ -22,7 +22,8 @@ Node* Resources::Build(std::string_view name, Node& parent) { return BuildTempla
 bool Resources::HasTemplate(std::string_view name) { return Blueprints::Find(name) != nullptr; }
 
 void Resources::OpenAddress(const std::string& address) {
-    if (!address.starts_with("https://") && !address.starts_with("mailto:") && !address.starts_with("app-settings:")) return;
+    if (!address.starts_with("https://") && !address.starts_with("mailto:") && !address.starts_with("app-settings:"))
+        return;
     if (Clock::Driven()) addressesAskedFor.push_back(address);
     else SDL_OpenURL(address.c_str());
 }

@@ -36,7 +36,7 @@ public:
 private:
     virtual bool Available() const { return false; }
     virtual void Ask(Done done) { done(std::nullopt); }  // `done` may be called on any thread
-    virtual void AllowTracking(bool /*allowed*/) {}  // most services track nobody
+    virtual void AllowTracking(bool /*allowed*/) {}      // most services track nobody
 
     static SignInProvider& Of(std::string_view platform);
 };
