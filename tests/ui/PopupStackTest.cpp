@@ -128,16 +128,12 @@ TEST_F(PopupStackTest, OffersAreCheckedOnceASecondAfterTheLastWindowClosed) {
 TEST_F(PopupStackTest, AFailedOpeningFreesTheTabs) {
     Define(Rune, "", "FailingPopup");
     Define(Quest, "misspelt='true'");
-    for (const PopupType type : {Rune, Quest}) {
+    for (const PopupType type : {Rune, Quest, None}) {
         PopupManager::buttonLock = true;
         EXPECT_THROW(PopupManager::Open(type), std::exception);
         EXPECT_FALSE(PopupManager::buttonLock);
     }
     EXPECT_THROW(PopupManager::GetPopup("Quest"), std::out_of_range);
-
-    PopupManager::buttonLock = true;
-    PopupManager::Open(None);
-    EXPECT_FALSE(PopupManager::buttonLock || PopupManager::IsOpened(None));
 }
 
 TEST_F(PopupStackTest, EachTabWindowOpensAndClosesAndOnlyTheHerosStaysActive) {
