@@ -11,6 +11,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "net/TitleTest.h"
+#include "net/login/AppleLogin.h"
 #include "net/login/ServerOptions.h"
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetRequests.h"
@@ -308,6 +309,27 @@ TEST_F(Login, AProviderIsRememberedOnlyWhenItSucceeds) {
     EXPECT_TRUE(InGame());
     EXPECT_EQ(PlayerPrefEx::getString("last_auth_platform") + PlayerPrefEx::getString("last_auth_id"), "googlesigng-1");
     EXPECT_EQ(KZ::PlayerData::tempMail, "flick@example.org");
+}
+
+TEST_F(Login, TheIdOfAQuickSignInIsKeptUntilTheServiceDisownsIt) {
+    using enum AppleLogin::CredentialState;
+    struct Service : AppleLogin {
+        std::optional<CredentialState> state;
+        std::function<void()> revoke;
+        void AskQuickly(Done done) override { done(Account{"a-1", ""}); }
+        void AskCredentialState(const std::string&, StateAnswer answer) override { answer(state); }
+        void WhenRevoked(std::function<void()> handler) override { revoke = std::move(handler); }
+    } service;
+    const std::pair<std::optional<AppleLogin::CredentialState>, const char*> cases[] = {
+        {Revoked, ""}, {NotFound, ""}, {std::nullopt, "a-1"}, {Authorized, "a-1"}};
+    for (const auto& [state, kept] : cases) {
+        service.AttemptQuickLogin();
+        service.state = state;
+        service.InitializeLoginMenu();
+        EXPECT_EQ(PlayerPrefEx::getString("AppleUserId"), kept);
+    }
+    service.revoke();
+    EXPECT_FALSE(PlayerPrefEx::has("AppleUserId"));
 }
 
 TEST(ServerOptions, AMissingOrUnreadableNumberLeavesTheValue) {

@@ -124,6 +124,8 @@ TEST_P(PassedBosses, AreMarkedOrLeadToTheWorldMap) {
     EXPECT_EQ(Player::IsRewardedWave(1), GetParam());
     EXPECT_FALSE(Player::IsRewardedWave(2)) << "that one waits on the best stage";
     EXPECT_EQ(Dot("main/world_map"), !GetParam());
+    Run(1);
+    EXPECT_EQ(root.Find("worldMapDot")->Find("notiImage")->Active(), !GetParam());
 }
 
 TEST_F(Boot, OnlyTheFirstPostsLightTheInbox) {

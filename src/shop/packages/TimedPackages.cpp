@@ -26,7 +26,8 @@ static std::string DaysText(int32_t days) { return Format(ToLocalizedString("sho
 void CardPointPackageElement::UpdateView(int32_t packIndex) {
     Init(id);
     if (!Spec()) return;
-    const GamePlayData& play = PlayerDataManager::GetGamePlayData();
+    GamePlayData& play = PlayerDataManager::GetGamePlayData();
+    play.UpdateCardDailyPack();  // a day may have begun while the game was running
     const bool inUse = play.CardDailyPackageInUse(packIndex);
     dayDesc->text = DaysText(inUse ? play.GetRemainedDays(packIndex) : Spec()->item_cnt_2 / kSecondsADay);
     cntRewards->text = NumberText(Spec()->item_cnt_1, "N0");
