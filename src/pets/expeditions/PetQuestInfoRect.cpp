@@ -4,6 +4,7 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/canvas/Layout.h"
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetSpecs.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -33,4 +34,6 @@ void PetQuestInfoRect::Shown() {
     BindCells(levelCell, SpecDataManager::GetPetQuestLevelSpecDatas(),
               [](PetQuestInfoRectUIElement& cell, const PetQuestLevelSpecData& level) { cell.SetData(level); });
     gaugeCurrent->SetValue(PetQuestSystem::LevelProgress());
+    LayoutNow(*node);
+    scrollRect->SetPosition({gaugeCurrent->Value(), 0});  // brings the player's level into view
 }
