@@ -1,0 +1,32 @@
+// What is measured in a process of its own, by the CPU time of that.
+#include <sys/resource.h>
+
+#include "Bench.h"
+#include "Process.h"
+
+namespace {
+
+double CpuOfEndedPrograms() {
+    rusage used{};
+    getrusage(RUSAGE_CHILDREN, &used);
+    return double(used.ru_utime.tv_sec + used.ru_stime.tv_sec) +
+           double(used.ru_utime.tv_usec + used.ru_stime.tv_usec) / 1e6;
+}
+
+double CpuOf(std::string_view program, std::vector<std::string> words) {
+    words.insert(words.begin(), Process::Built(program));
+    const double before = CpuOfEndedPrograms();
+    if (Process(words).Wait() != 0) throw std::runtime_error(words[0] + " failed to play " + words.back());
+    return CpuOfEndedPrograms() - before;
+}
+
+// Of the late player, an hour later. The shot makes the game load its fonts and paint its pictures.
+void StartTo(benchmark::State& state, const std::string& wait) {
+    const std::string script = wait + "\nshot " + Bench::Folder("shot.png");
+    for (auto _ : state)
+        state.SetIterationTime(CpuOf("emberwake", Bench::Arguments(Bench::kLatePhone, "2026/01/05 13:00:00", script)));
+}
+BENCHMARK_CAPTURE(StartTo, Title, "until gameName 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartTo, Battle, "reach 1 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+}  // namespace
