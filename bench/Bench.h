@@ -18,7 +18,9 @@ double Milliseconds(Work&& work) {
         return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     };
     const double start = now();
+    timespec a, b; clock_gettime(CLOCK_MONOTONIC, &a); //TEMP
     work();
+    clock_gettime(CLOCK_MONOTONIC, &b); if (getenv("S") && now() - start > 6) printf("SPIKE %.1f %ld.%09ld %ld.%09ld\n", now() - start, a.tv_sec, a.tv_nsec, b.tv_sec, b.tv_nsec); //TEMP
     return now() - start;
 }
 

@@ -3,6 +3,7 @@
 
 #include "Bench.h"
 #include "Process.h"
+#include "play/FirstLaunch.h"
 
 namespace {
 
@@ -19,6 +20,18 @@ double CpuOf(std::string_view program, std::vector<std::string> words) {
     if (Process(words).Wait() != 0) throw std::runtime_error(words[0] + " failed to play " + words.back());
     return CpuOfEndedPrograms() - before;
 }
+
+// From the first launch on, with the story and the tutorial.
+void OrdinaryPlay(benchmark::State& state) {
+    constexpr int kSeconds = 600;
+    const std::string script = kFirstSignIn + "play " + std::to_string(kSeconds);
+    for (auto _ : state) {
+        const double cpu = CpuOf("emberwake-bot", Bench::Arguments("new", Bench::kFirstDay, script));
+        state.SetIterationTime(cpu);
+        state.counters["timesRealTime"] = kSeconds / cpu;
+    }
+}
+BENCHMARK(OrdinaryPlay)->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // Of the late player, an hour later. The shot makes the game load its fonts and paint its pictures.
 void StartTo(benchmark::State& state, const std::string& wait) {

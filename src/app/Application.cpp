@@ -1,5 +1,7 @@
 #include "app/Application.h"
 
+#include <malloc.h>
+
 #include <csignal>
 #include <fstream>
 #include <iostream>
@@ -65,7 +67,16 @@ static std::string ReadScript(const std::string& file) {
     throw std::runtime_error("cannot read the script " + file);
 }
 
+// Saves and pictures need megabytes for a moment. Were these handed back to the system each time, getting them again
+// would cost a frame more than the work itself.
+static void KeepFreedMemory() {
+    constexpr int kKeptBytes = 32 << 20;
+    mallopt(M_MMAP_THRESHOLD, kKeptBytes);
+    mallopt(M_TRIM_THRESHOLD, kKeptBytes);
+}
+
 static void StartEngine(const Arguments& arguments) {
+    KeepFreedMemory();
     Log::verbose = arguments.verbose;
     Files::ClaimDataFolder(arguments.data.value_or(Files::Root()));  // better no game than one that cannot be saved
     if (arguments.seed) Random::Seed(*arguments.seed);

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "GameTest.h"
 #include "engine/drawing/Art.h"
 #include "engine/drawing/AtlasPainter.h"
@@ -118,10 +120,41 @@ TEST_F(DrawingTest, GaugesFillFromTheLeftOrClockwiseFromTheTop) {
               std::vector({kWhite, kWhite, kBlack, kBlack}));
 }
 
+TEST_F(DrawingTest, QuickFramesShowStandInsAndEndAsAWholeOneDoes) {
+    const Sprite sprite = Define("disc tint=#ff0000 outline=0.03 + 🔥 scale=0.3 at=0.3:0.3");
+    const auto draw = [&](AtlasPainter& with, SoftwareSurface& on, AtlasPainter::Pace pace, double size) {
+        with.Begin(kBlack, pace);
+        with.Picture(sprite, Rect::Around({36, 36}, {size, size}));
+        with.Letters("Aa", {.size = size}, {64, 0, 64, 72});
+        with.Flush();
+        return on.Read();
+    };
+    using enum AtlasPainter::Pace;
+    draw(painter, surface, Whole, 50);
+    draw(painter, surface, Quick, 70);
+    EXPECT_EQ(At(20, 20), kRed) << "the other size stands in";
+
+    SoftwareSurface other;
+    AtlasPainter patient(other);
+    const auto whole = draw(patient, other, Whole, 70);
+    const auto isAlike = [](Color a, Color b) { return std::abs(a.r - b.r) <= 2; };  // their places in the atlas differ
+    EXPECT_FALSE(std::ranges::equal(surface.Read(), whole, isAlike));
+    while (!std::ranges::equal(draw(painter, surface, Quick, 70), whole, isAlike)) std::this_thread::yield();
+}
+
+TEST_F(DrawingTest, ASpriteThatFailsOnTheEaselIsAFaultOfALaterFrame) {
+    painter.Picture(Define("disc"), {0, 0, 20, 20});
+    for (const Sprite sprite = Define("dsic"); Faults::logged.empty(); std::this_thread::yield()) {
+        painter.Begin(kBlack, AtlasPainter::Pace::Quick);
+        painter.Picture(sprite, {0, 0, 70, 70});
+    }
+    EXPECT_THAT(TakeFault(), HasSubstr("'dsic' is no glyph"));
+}
+
 struct AtlasTest : testing::Test, SoftwareSurface {
     void Store(int page, PixelRect, const Color*) override { stored++, pagesUsed = std::max(pagesUsed, page + 1); }
     Atlas::Entry Get(int key, int width, int height) {
-        return atlas.Get(PictureKey(key), [=] { return Bitmap(width, height); });
+        return atlas.Add({PictureKey(key)}, GlyphPicture{Bitmap(width, height)});
     }
 
     int stored = 0, pagesUsed = 0, storedAtFlush = 0;
@@ -134,7 +167,7 @@ TEST_F(AtlasTest, WhatStaysOnTheScreenKeepsItsPlaceWhileOtherPicturesComeAndGo) 
     for (int key = 1; key <= kPassing; key++) {
         for (int frame = 0; frame < kFramesApart; frame++) atlas.BeginFrame();
         ASSERT_EQ(Get(0, 100, 900).area, kept.area);
-        const auto [page, area, corner] = Get(key, 40 + key % 7 * 30, 600 + key % 3 * 200);
+        const auto [page, area, corner, size] = Get(key, 40 + key % 7 * 30, 600 + key % 3 * 200);
         ASSERT_LT(std::max(area.x + area.width, area.y + area.height), Surface::kPageSize);
         ASSERT_TRUE(page != kept.page || area.x > kept.area.x + 100 || area.y > kept.area.y + 900);
     }

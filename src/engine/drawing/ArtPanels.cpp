@@ -94,6 +94,7 @@ Ink Art::WithLook(Ink ink, Look look) {
 }
 
 Bitmap Art::WithLook(Bitmap bitmap, Look look) {
+    if (look == Look::Normal) return bitmap;
     for (Ink& ink : bitmap.pixels) ink = WithLook(ink, look);
     return bitmap;
 }

@@ -14,21 +14,37 @@ std::optional<int> Atlas::Stretches::Take(int length) {
     return start;
 }
 
-Atlas::Picture& Atlas::Add(uint64_t key, const GlyphPicture& painted) {
-    const Bitmap& bitmap = painted.bitmap;
-    if (bitmap.pixels.empty() || std::max(bitmap.width, bitmap.height) > kLargest) return pictures[key] = {};
+Atlas::Pixels::Pixels(const GlyphPicture& painted)
+    : width(painted.bitmap.width), height(painted.bitmap.height), corner(painted.corner) {
+    if (painted.bitmap.pixels.empty() || std::max(width, height) > kLargest) return;
+    bytes.reserve(size_t((width + 2) * (height + 2)));
+    for (int y = -1; y <= height; y++)
+        for (int x = -1; x <= width; x++)
+            bytes.push_back(painted.bitmap.At(std::clamp(x, 0, width - 1), std::clamp(y, 0, height - 1)).Bytes());
+}
 
-    // The outermost pixels are stored twice, or neighbours would shine through at the edges.
-    const Slot slot = MakeRoom(bitmap.width + 2, bitmap.height + 2);
-    const PixelRect area{slot.left, slot.shelf->top, bitmap.width + 2, bitmap.height + 2};
-    std::vector<Color> bytes;
-    bytes.reserve(size_t(area.width * area.height));
-    for (int y = -1; y <= bitmap.height; y++)
-        for (int x = -1; x <= bitmap.width; x++)
-            bytes.push_back(bitmap.At(std::clamp(x, 0, bitmap.width - 1), std::clamp(y, 0, bitmap.height - 1)).Bytes());
-    surface.Store(slot.shelf->page, area, bytes.data());
-    const Entry entry{slot.shelf->page, {area.x + 1, area.y + 1, bitmap.width, bitmap.height}, painted.corner};
-    return pictures[key] = {entry, slot};
+const Atlas::Entry* Atlas::Find(uint64_t key) {
+    const auto found = pictures.find(key);
+    if (found == pictures.end()) return nullptr;
+    found->second.drawn = frame;
+    return &found->second.entry;
+}
+
+const Atlas::Entry* Atlas::FindKin(uint64_t kin) {
+    const auto found = lastOfKin.find(kin);
+    return found == lastOfKin.end() ? nullptr : Find(found->second);
+}
+
+Atlas::Entry Atlas::Add(PictureName name, const Pixels& painted) {
+    if (const Entry* known = Find(name.key)) return *known;
+    if (painted.bytes.empty()) return (pictures[name.key] = {.drawn = frame}).entry;
+
+    const Slot slot = MakeRoom(painted.width + 2, painted.height + 2);
+    const PixelRect area{slot.left, slot.shelf->top, painted.width + 2, painted.height + 2};
+    surface.Store(slot.shelf->page, area, painted.bytes.data());
+    const PixelRect inner{area.x + 1, area.y + 1, painted.width, painted.height};
+    lastOfKin[name.kin] = name.key;
+    return (pictures[name.key] = {{slot.shelf->page, inner, painted.corner, name.size}, slot, frame}).entry;
 }
 
 void Atlas::Refresh(uint64_t key, const Texture& texture) {

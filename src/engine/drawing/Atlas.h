@@ -30,6 +30,12 @@ uint64_t PictureKey(const Facts&... facts) {
     return key;
 }
 
+struct PictureName {
+    uint64_t key;
+    uint64_t kin = 0;  // shared by the sizes of one sprite or letter, which can stand in for each other
+    double size = 0;   // of a letter
+};
+
 class Atlas {
 public:
     static constexpr int kLargest = Surface::kPageSize - 2;  // a picture has a border of one pixel
@@ -38,7 +44,15 @@ public:
     struct Entry {
         int page = 0;
         PixelRect area;
-        Vec2 corner;  // of a letter
+        Vec2 corner;      // of a letter
+        double size = 0;  // the same
+    };
+    // A picture as it is stored. The outermost pixels stand twice, or neighbours would shine through at the edges.
+    struct Pixels {
+        Pixels(const GlyphPicture& painted);
+        int width, height;  // without that border
+        Vec2 corner;
+        std::vector<Color> bytes;  // none: it is empty or too large
     };
 
     // `flush` must draw whatever still points into the atlas: it is called when one frame alone overfills it.
@@ -46,13 +60,10 @@ public:
 
     void BeginFrame() { frame++; }
 
-    template <class Paint>
-    Entry Get(uint64_t key, Paint&& paint) {
-        const auto found = pictures.find(key);
-        Picture& picture = found != pictures.end() ? found->second : Add(key, {paint()});
-        picture.drawn = frame;
-        return picture.entry;
-    }
+    // These count as a drawing of the picture. Null: there is none.
+    const Entry* Find(uint64_t key);
+    const Entry* FindKin(uint64_t kin);                  // the one that was added last
+    Entry Add(PictureName name, const Pixels& painted);  // one that is there already stays
     void Refresh(uint64_t key, const Texture& texture);  // its pixels into the picture of its size that was just got
 
 private:
@@ -81,7 +92,6 @@ private:
         int64_t version = 0;       // of a texture
     };
 
-    Picture& Add(uint64_t key, const GlyphPicture& painted);
     Slot MakeRoom(int width, int height);
     std::optional<Slot> FindRoom(int width, int height);
     void DropUndrawnFor(int64_t frames);
@@ -89,6 +99,7 @@ private:
     Surface& surface;
     const std::function<void()> flush;
     std::unordered_map<uint64_t, Picture> pictures;
+    std::unordered_map<uint64_t, uint64_t> lastOfKin;  // its key
     std::vector<Stretches> pages;  // the rows that their shelves take
     std::list<Shelf> shelves;
     int64_t frame = 0;

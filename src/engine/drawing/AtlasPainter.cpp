@@ -4,6 +4,7 @@
 
 #include "engine/base/Faults.h"
 #include "engine/drawing/Art.h"
+#include "engine/drawing/SpriteRowsGuard.h"
 #include "engine/world/Camera.h"
 
 namespace {
@@ -51,17 +52,41 @@ Color Greyed(Color color) {
     return {light, light, light, color.a};
 }
 
+// Any thread may call these two.
+GlyphPicture PaintSprite(Sprite sprite, int width, int height, Look look) {
+    const std::shared_lock lock(spriteRowsGuard);
+    return {Art::WithLook(Art::OfSprite(*sprite.row, width, height), look), {}};
+}
+
+GlyphPicture PaintLetter(Glyph glyph, double size, double outline, double shift) {
+    const GlyphPicture picture = Fonts::Paint(glyph, size, outline, shift);
+    const Bitmap& ink = picture.bitmap;  // a clear margin keeps its edges soft when it is scaled or turned
+    return {ink.Window(-1, -1, ink.width + 2, ink.height + 2), picture.corner - Vec2{1, 1}};
+}
+
+template <class PaintIt>
+Atlas::Pixels OrMissing(PaintIt&& paint) try {
+    return paint();
+} catch (...) {
+    constexpr int kSide = 64;
+    Faults::LogCurrent("a picture");
+    return PaintSprite(Sprite("missing"), kSide, kSide, Look::Normal);
+}
+
 double Offset(Align align, double room) { return align == Align::Left ? 0 : align == Align::Center ? room / 2 : room; }
 
 }  // namespace
 
-void AtlasPainter::Begin(Color background) {
+void AtlasPainter::Begin(Color background, Pace chosen) {
     const Vec2 pixels = Screen::Pixels();
     clips = {{0, 0, int(pixels.x), int(pixels.y)}};
     canvasScale = Screen::PixelsPerUnit();
     triangles.clear();
     atlas.BeginFrame();
     surface.Begin(clips[0].width, clips[0].height, background);
+    pace = chosen;
+    paintingTime = {};
+    TakeFromEasel();
 }
 
 void AtlasPainter::Flush() {
@@ -136,8 +161,57 @@ void AtlasPainter::AddQuad(const Transform& toScreen, Rect to, Rect from, Color 
 }
 
 template <class PaintIt>
-Atlas::Entry AtlasPainter::Use(uint64_t key, PaintIt&& paint) {
-    const Atlas::Entry entry = atlas.Get(key, paint);
+Atlas::Entry AtlasPainter::Get(PictureName name, PaintIt&& paint) {
+    if (const Atlas::Entry* known = atlas.Find(name.key)) return *known;
+    const auto start = std::chrono::steady_clock::now();
+    const Atlas::Entry entry = atlas.Add(name, OrMissing([&] { return GlyphPicture{paint()}; }));
+    paintingTime += std::chrono::steady_clock::now() - start;
+    return entry;
+}
+
+bool AtlasPainter::HasTimeToPaint() const { return paintingTime < std::chrono::milliseconds(2); }
+
+void AtlasPainter::TakeFromEasel() {
+    for (Easel::Work& work : easel.NextFrame()) atlas.Add(work.name, OrMissing([&] { return work.pixels.get(); }));
+}
+
+// What has never been seen begins as a sketch, if the frame has time for one.
+Atlas::Entry AtlasPainter::SpriteEntry(const Sprite& sprite, int width, int height) {
+    constexpr int kNeverLate = 8, kSketch = 40;  // longer sides; plain fills are among the first
+    const auto nameIn = [&](Look as, int wide, int high) {
+        return PictureName{PictureKey(Kind::Sprite, sprite, wide, high, as), PictureKey(Kind::Sprite, sprite, as)};
+    };
+    const PictureName name = nameIn(look, width, height);
+    const auto paint = [=, as = look] { return PaintSprite(sprite, width, height, as); };
+    const int side = std::max(width, height);
+    if (pace == Pace::Whole || side <= kNeverLate || (side <= kSketch && HasTimeToPaint())) return Get(name, paint);
+    if (const Atlas::Entry* known = atlas.Find(name.key)) return *known;
+
+    easel.Order(name, width * height, paint);
+    if (const Atlas::Entry* kin = atlas.FindKin(name.kin)) return *kin;
+    if (HasTimeToPaint()) {
+        const int wide = std::max(1, width * kSketch / side), high = std::max(1, height * kSketch / side);
+        return Get(nameIn(look, wide, high), [&] { return PaintSprite(sprite, wide, high, look); });
+    }
+    const Atlas::Entry* plain = atlas.FindKin(nameIn(Look::Normal, width, height).kin);  // a unit that is hit stays
+    return plain ? *plain : Atlas::Entry();
+}
+
+Atlas::Entry AtlasPainter::LetterEntry(Glyph glyph, double size, double outlineShare, double shift) {
+    constexpr double kLargestAtOnce = 32;  // pixels
+    const uint64_t kin = PictureKey(Kind::Letter, glyph.code, glyph.face, outlineShare);
+    const PictureName name{PictureKey(kin, size, shift), kin, size};
+    const auto paint = [=] { return PaintLetter(glyph, size, outlineShare * size, shift); };
+    if (const Atlas::Entry* known = atlas.Find(name.key)) return *known;
+    if (pace == Pace::Whole) return Get(name, paint);
+
+    const Atlas::Entry* other = atlas.FindKin(kin);
+    if (!other && size <= kLargestAtOnce && HasTimeToPaint()) return Get(name, paint);
+    easel.Order(name, size * size, paint);
+    return other ? *other : Atlas::Entry();
+}
+
+Atlas::Entry AtlasPainter::Use(const Atlas::Entry& entry) {
     if (entry.page != page && entry.area.width > 0) {
         Flush();
         page = entry.page;
@@ -148,13 +222,7 @@ Atlas::Entry AtlasPainter::Use(uint64_t key, PaintIt&& paint) {
 PixelRect AtlasPainter::SpriteArea(const Sprite& sprite, Rect to) {
     const int width = PaintedSize(std::abs(to.width) * std::hypot(place.a, place.b), sprite.Size().x);
     const int height = PaintedSize(std::abs(to.height) * std::hypot(place.c, place.d), sprite.Size().y);
-    const auto paint = [&] {
-        Bitmap bitmap;
-        if (!Faults::Guard("a picture", [&] { bitmap = Art::OfSprite(*sprite.row, width, height); }))
-            bitmap = Art::OfSprite(*Sprite("missing").row, width, height);
-        return Art::WithLook(std::move(bitmap), look);
-    };
-    return Use(PictureKey(Kind::Sprite, sprite, width, height, look), paint).area;
+    return Use(SpriteEntry(sprite, width, height)).area;
 }
 
 void AtlasPainter::Picture(const Sprite& sprite, Rect to, Color color) { PicturePart(sprite, to, 1, false, color); }
@@ -162,6 +230,7 @@ void AtlasPainter::Picture(const Sprite& sprite, Rect to, Color color) { Picture
 void AtlasPainter::PicturePart(const Sprite& sprite, Rect to, double share, bool clockwise, Color color) {
     if (!sprite || !(share > 0) || color.a == 0 || !Sees(to)) return;
     const PixelRect area = SpriteArea(sprite, to);
+    if (area.width == 0) return;
     color = Paint(color);
     if (clockwise && share < 1) return AddSector(to, area, share, color);
     share = std::min(share, 1.0);
@@ -173,7 +242,7 @@ void AtlasPainter::PicturePart(const Sprite& sprite, Rect to, double share, bool
 void AtlasPainter::Pixels(const Texture& texture, Rect to) {
     if (!Sees(to)) return;
     const uint64_t key = PictureKey(Kind::Texture, texture.id);
-    const PixelRect area = Use(key, [&] { return Bitmap(texture.width, texture.height); }).area;
+    const PixelRect area = Use(Get({key}, [&] { return Bitmap(texture.width, texture.height); })).area;
     atlas.Refresh(key, texture);
     const Rect from = RectOf(area).Grown(-0.499);  // its border in the atlas stays clear
     AddQuad(ToSurface(), {to.x, to.y + to.height, to.width, -to.height}, from, Paint({}), Paint({}));
@@ -203,7 +272,7 @@ void AtlasPainter::Panel(const PanelStyle& style, Rect to, Color color) {
     const int wide = std::min(width, 2 * edge + 2);
     const int high = std::min(height, std::max(2 * edge + 2, int(kTallestPainted * grid.scale)));
     const auto paint = [&] { return Art::WithLook(Art::OfPanel(style, wide, high, grid.scale), look); };
-    const PixelRect area = Use(PictureKey(Kind::Panel, KeyOf(style), wide, high, grid.scale, look), paint).area;
+    const PixelRect area = Use(Get({PictureKey(Kind::Panel, KeyOf(style), wide, high, grid.scale, look)}, paint)).area;
     if (area.width == 0) return;
 
     const Slices x(width, wide, edge, margin, area.x), y(height, high, edge, margin, area.y);
@@ -238,6 +307,7 @@ void AtlasPainter::Disc(Vec2 center, double radius, Color color) {
 void AtlasPainter::Ribbon(std::span<const RibbonPoint> points) {
     static const Sprite band("band");
     const Rect from = RectOf(SpriteArea(band, {0, 0, 1, 0}));
+    if (from.width == 0) return;
     const auto side = [&](size_t i, double way) {
         const Vec2 along = (points[std::min(i + 1, points.size() - 1)].at - points[i > 0 ? i - 1 : 0].at).Unit();
         const Vec2 at = points[i].at + Vec2{-along.y, along.x} * (way * points[i].width);
@@ -281,19 +351,16 @@ void AtlasPainter::Letters(std::string_view text, const TextStyle& style, Rect w
 
 void AtlasPainter::AddLetter(const Grid& grid, const LaidText::Letter& letter, Vec2 pen, const LetterPass& pass) {
     constexpr double kSlant = 0.2, kFadeTop = 0.6;  // shares of the size
-    const double size = letter.size * grid.scale, outline = pass.outline * size;
+    const double size = letter.size * grid.scale;
     const double halves = std::round(pen.x * 2) / 2;  // a letter is painted for whole and for half pixels
     const double shift = grid.exact ? halves - std::floor(halves) : 0;
-    const Atlas::Entry entry =
-        Use(PictureKey(Kind::Letter, letter.glyph.code, letter.glyph.face, size, outline, shift), [&] {
-            const GlyphPicture picture = Fonts::Paint(letter.glyph, size, outline, shift);
-            const Bitmap& ink = picture.bitmap;  // a clear margin keeps its edges soft when it is scaled or turned
-            return GlyphPicture{ink.Window(-1, -1, ink.width + 2, ink.height + 2), picture.corner - Vec2{1, 1}};
-        });
+    const Atlas::Entry entry = Use(LetterEntry(letter.glyph, size, pass.outline, shift));
+    if (entry.area.width == 0) return;
     pen.y += pass.drop * size;
     if (grid.exact) pen = {std::floor(halves), std::round(pen.y)};
 
-    const Rect to{entry.corner.x, entry.corner.y, double(entry.area.width), double(entry.area.height)};
+    const double zoom = entry.size > 0 ? size / entry.size : 1;  // of one that stands in
+    const Rect to{entry.corner.x * zoom, entry.corner.y * zoom, entry.area.width * zoom, entry.area.height * zoom};
     const auto colorAt = [&](double y) {
         const Color color = Mix(pass.bottom, pass.top, -y / (kFadeTop * size));
         return Paint(look == Look::Grey ? Greyed(color) : color);

@@ -1,18 +1,24 @@
 // The painter: makes each picture, panel and letter once for its size on the screen, and draws them as triangles.
 #pragma once
 
+#include <chrono>
 #include <vector>
 
 #include "engine/canvas/TextLayout.h"
 #include "engine/drawing/Atlas.h"
+#include "engine/drawing/Easel.h"
 #include "engine/drawing/Painter.h"
 
 class AtlasPainter : public Painter {
 public:
     explicit AtlasPainter(Surface& surface) : surface(surface), atlas(surface, [this] { Flush(); }) {}
 
-    void Begin(Color background);  // a frame of Screen::Pixels
-    void Flush();                  // hands what was drawn so far to the surface
+    // A `Whole` frame paints all that it lacks, however long that takes. A `Quick` one leaves most sprites and letters
+    // to the easel, and shows them at another size, or not at all, until they are done.
+    enum class Pace { Whole, Quick };
+
+    void Begin(Color background, Pace pace = Pace::Whole);  // a frame of Screen::Pixels
+    void Flush();                                           // hands what was drawn so far to the surface
 
     void Picture(const Sprite& sprite, Rect to, Color color = {}) override;
     void PicturePart(const Sprite& sprite, Rect to, double share, bool clockwise, Color color = {}) override;
@@ -44,7 +50,12 @@ private:
     Grid GridAt(Vec2 origin) const;
     Color Paint(Color color) const;
     template <class PaintIt>
-    Atlas::Entry Use(uint64_t key, PaintIt&& paint);  // the triangles that follow show this picture
+    Atlas::Entry Get(PictureName name, PaintIt&& paint);
+    bool HasTimeToPaint() const;
+    void TakeFromEasel();
+    Atlas::Entry SpriteEntry(const Sprite& sprite, int width, int height);
+    Atlas::Entry LetterEntry(Glyph glyph, double size, double outlineShare, double shift);
+    Atlas::Entry Use(const Atlas::Entry& entry);  // the triangles that follow show this picture
     PixelRect SpriteArea(const Sprite& sprite, Rect to);
     void AddQuad(const Transform& toScreen, Rect to, Rect from, Color top, Color bottom);
     void AddQuad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
@@ -53,6 +64,9 @@ private:
 
     Surface& surface;
     Atlas atlas;
+    Easel easel;
+    Pace pace = Pace::Whole;
+    std::chrono::steady_clock::duration paintingTime{};  // in this frame
     std::vector<Vertex> triangles;
     int page = 0;  // that they show
     std::vector<PixelRect> clips;

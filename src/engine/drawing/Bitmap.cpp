@@ -91,21 +91,32 @@ Bitmap Bitmap::Spread(double by) const {
     struct Nearest {
         float x = -1e6, y = -1e6, gap = 0, distance = 1e6;
     };
+    const auto tooFar = float(by + 2.5);  // for any neighbour to lie within the new edge
     std::vector<Nearest> nearest(pixels.size());
+    for (int y = 0; y < height; y++)
+        for (int x = 0; x < width; x++)
+            if (const float cover = At(x, y).a; cover > 0.3f)
+                nearest[size_t(y * width + x)] = {float(x), float(y), 1 - cover, 1 - cover};
+
+    const auto learn = [&](int x, int y, int fromX, int fromY) {
+        if (fromX < 0 || fromY < 0 || fromX >= width || fromY >= height) return;
+        Nearest& own = nearest[size_t(y * width + x)];
+        const Nearest& other = nearest[size_t(fromY * width + fromX)];
+        if (other.distance > tooFar || (other.x == own.x && other.y == own.y)) return;
+        const float dx = other.x - float(x), dy = other.y - float(y);
+        const float distance = std::sqrt(dx * dx + dy * dy) + other.gap;
+        if (distance < own.distance) own = {other.x, other.y, other.gap, distance};
+    };
+    const auto isOpen = [&](int x, int y) { return nearest[size_t(y * width + x)].distance > 0; };
     const auto sweep = [&](int way) {
         for (int y = way > 0 ? 0 : height - 1; y >= 0 && y < height; y += way) {
-            for (int x = way > 0 ? 0 : width - 1; x >= 0 && x < width; x += way) {
-                Nearest& own = nearest[size_t(y * width + x)];
-                if (const float cover = At(x, y).a; cover > 0.3f && 1 - cover < own.distance)
-                    own = {float(x), float(y), 1 - cover, 1 - cover};
-                for (const auto& [i, j] : {std::pair{x - way, y}, {x - 1, y - way}, {x, y - way}, {x + 1, y - way}}) {
-                    if (own.distance == 0 || i < 0 || j < 0 || i >= width || j >= height) continue;
-                    Nearest other = nearest[size_t(j * width + i)];
-                    const float dx = other.x - float(x), dy = other.y - float(y);
-                    other.distance = std::sqrt(dx * dx + dy * dy) + other.gap;
-                    if (other.distance < own.distance) own = other;
-                }
+            for (int x = 0; x < width; x++) {
+                if (!isOpen(x, y)) continue;
+                learn(x, y, x - 1, y);
+                for (int side = -1; side <= 1; side++) learn(x, y, x + side, y - way);
             }
+            for (int x = width - 1; x >= 0; x--)
+                if (isOpen(x, y)) learn(x, y, x + 1, y);
         }
     };
     sweep(1);

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <bit>
 #include <memory>
+#include <mutex>
 #include <stdexcept>
 #include <unordered_map>
 #include <utility>
@@ -26,6 +27,7 @@ constexpr int kEmojiPixels = 136;
 constexpr double kEmojiSize = 1.2, kEmojiTop = 0.96;  // as shares of the font size
 constexpr char32_t kBroken = 0xfffd, kJoiner = 0x200d, kAsText = 0xfe0e, kAsEmoji = 0xfe0f, kKeycap = 0x20e3;
 
+std::mutex guard;  // of the open fonts and all else in this file: pictures are painted on several threads
 int hanForms = int(TextLayout::HanForms::Korean);
 std::vector<std::string> sequences;
 
@@ -51,21 +53,25 @@ TTF_Font* FontOf(uint8_t face, int size = kMeasuringSize) {
 
 bool Has(uint8_t face, char32_t code) { return TTF_GlyphIsProvided32(FontOf(face), code); }
 
-Bitmap BitmapOf(SDL_Surface* rendered) {
-    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(rendered, SDL_FreeSurface);
+// `render` has the fonts to itself.
+template <class Render>
+Bitmap Rendered(Render&& render) {
+    std::unique_lock lock(guard);
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> surface(render(), SDL_FreeSurface);
+    lock.unlock();
     if (!surface) return {};
     Bitmap bitmap(surface->w, surface->h);
     for (int y = 0; y < surface->h; y++) {
         const auto* row = static_cast<const uint32_t*>(surface->pixels) + y * surface->pitch / 4;
         for (int x = 0; x < surface->w; x++)
-            bitmap.At(x, y) =
+            if (row[x] >> 24) bitmap.At(x, y) =
                 Ink::Of({uint8_t(row[x] >> 16), uint8_t(row[x] >> 8), uint8_t(row[x]), uint8_t(row[x] >> 24)});
     }
     return bitmap;
 }
 
-Bitmap RenderEmoji(const std::string& sequence) {
-    return BitmapOf(TTF_RenderUTF8_Blended(FontOf(kEmoji), sequence.c_str(), {255, 255, 255, 255}));
+SDL_Surface* RenderEmoji(const std::string& sequence) {
+    return TTF_RenderUTF8_Blended(FontOf(kEmoji), sequence.c_str(), {255, 255, 255, 255});
 }
 
 Bitmap Squared(const Bitmap& emoji) {
@@ -129,6 +135,7 @@ char32_t Fonts::TakeCode(std::string_view& text) {
 }
 
 Glyph Fonts::Take(std::string_view& text, bool bold, int group) {
+    const std::lock_guard lock(guard);
     const char* start = text.data();
     const char32_t code = TakeCode(text), next = PeekCode(text);
     const Glyph glyph = Find(code < ' ' ? ' ' : code, group == 1 ? kTitle : bold ? kSansBold : kSans);
@@ -140,18 +147,24 @@ Glyph Fonts::Take(std::string_view& text, bool bold, int group) {
     return glyph;
 }
 
-void Fonts::Use(TextLayout::HanForms forms) { hanForms = int(forms); }
+void Fonts::Use(TextLayout::HanForms forms) {
+    const std::lock_guard lock(guard);
+    hanForms = int(forms);
+}
 
 GlyphPicture Fonts::Paint(Glyph glyph, double pixelSize, double outline, double shift) {
     if (glyph.emoji) {
         const int side = std::max(1, int(std::lround(pixelSize * kEmojiSize)));
-        return {Squared(RenderEmoji(sequences.at(glyph.code))).Resized(side, side),
+        return {Squared(Rendered([&] { return RenderEmoji(sequences.at(glyph.code)); })).Resized(side, side),
                 {0, -std::round(pixelSize * kEmojiTop)}};
     }
-    TTF_Font* font = FontOf(glyph.face, std::max(1, int(std::lround(pixelSize * kFine))));
     int left = 0, top = 0;
-    TTF_GlyphMetrics32(font, glyph.code, &left, nullptr, nullptr, &top, nullptr);
-    const Bitmap ink = BitmapOf(TTF_RenderGlyph32_Blended(font, glyph.code, {255, 255, 255, 255})).Trimmed();
+    const auto render = [&] {
+        TTF_Font* font = FontOf(glyph.face, std::max(1, int(std::lround(pixelSize * kFine))));
+        TTF_GlyphMetrics32(font, glyph.code, &left, nullptr, nullptr, &top, nullptr);
+        return TTF_RenderGlyph32_Blended(font, glyph.code, {255, 255, 255, 255});
+    };
+    const Bitmap ink = Rendered(render).Trimmed();
     if (ink.pixels.empty()) return {};
 
     const Vec2 from{left + std::round(shift * kFine), double(-top)};
@@ -164,7 +177,7 @@ GlyphPicture Fonts::Paint(Glyph glyph, double pixelSize, double outline, double 
 }
 
 Bitmap Fonts::Emoji(std::string_view sequence) {
-    const Bitmap picture = Has(kEmoji, PeekCode(sequence)) ? RenderEmoji(std::string(sequence)) : Bitmap();
+    const Bitmap picture = Rendered([&] { return Has(kEmoji, PeekCode(sequence)) ? RenderEmoji(std::string(sequence)) : nullptr; });
     if (picture.pixels.empty() || picture.width > kEmojiPixels * 3 / 2)
         throw std::invalid_argument("the emoji font has no picture for " + std::string(sequence));
     return Squared(picture);

@@ -73,9 +73,9 @@ double Rays(Vec2 p, Options o) {
 }
 
 constexpr Shape kShapes[] = {
-    {"fill", nullptr, nullptr}, {"disc", Disc, nullptr},       {"ring", Ring, nullptr}, {"box", Box, nullptr},
+    {"fill", nullptr, nullptr, true}, {"disc", Disc, nullptr},       {"ring", Ring, nullptr}, {"box", Box, nullptr},
     {"line", Line, nullptr},    {"polygon", Polygon, nullptr}, {"star", Star, nullptr}, {"slash", Slash, SlashStrength},
-    {"glow", nullptr, Glow},    {"halo", nullptr, Halo},       {"band", nullptr, Band}, {"rays", nullptr, Rays},
+    {"glow", nullptr, Glow},    {"halo", nullptr, Halo},       {"band", nullptr, Band, true}, {"rays", nullptr, Rays},
 };
 
 }  // namespace

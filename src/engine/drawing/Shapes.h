@@ -21,6 +21,7 @@ struct Shape {
     std::string_view name;
     double (*distance)(Vec2 at, const ShapeOptions& options);  // to its edge, negative inside; null: it has none
     double (*strength)(Vec2 at, const ShapeOptions& options);  // 0 to 1; null: even
+    bool endless = false;                                      // it goes on beyond its square
 };
 
 namespace Shapes {

@@ -47,6 +47,7 @@ void SoftwareSurface::Begin(int width, int height, Color background) {
 void SoftwareSurface::Store(int page, PixelRect inAtlas, const Color* pixels) {
     pages.resize(std::max(pages.size(), size_t(page) + 1));
     std::vector<Color>& atlas = pages[size_t(page)];
+    atlas.reserve(size_t(kPageSize + 1) * kPageSize);  // costs no memory until it is used
     atlas.resize(std::max(atlas.size(), size_t(inAtlas.y + inAtlas.height + 1) * kPageSize));
     for (int y = 0; y < inAtlas.height; y++)
         std::copy_n(pixels + y * inAtlas.width, inAtlas.width, &atlas[size_t((inAtlas.y + y) * kPageSize + inAtlas.x)]);

@@ -1,10 +1,12 @@
 #include "engine/drawing/Sprite.h"
 
 #include <map>
+#include <mutex>
 #include <stdexcept>
 
 #include "engine/base/Faults.h"
 #include "engine/base/Fields.h"
+#include "engine/drawing/SpriteRowsGuard.h"
 #include "engine/io/Storage.h"
 
 namespace {
@@ -64,4 +66,7 @@ std::vector<std::string> Sprites::Names() {
     return names;
 }
 
-void Sprites::Load(std::string_view csv, Naming naming) { AddRows(Table(), csv, naming); }
+void Sprites::Load(std::string_view csv, Naming naming) {
+    const std::lock_guard lock(spriteRowsGuard);
+    AddRows(Table(), csv, naming);
+}

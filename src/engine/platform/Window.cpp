@@ -124,10 +124,10 @@ void FollowSize() {
         Screen::SetPixels(size);
 }
 
-void DrawFrame() {
+void DrawFrame(AtlasPainter::Pace pace) {
     if (!surface) UseSurface(std::make_unique<SoftwareSurface>());
     const Camera* camera = Camera::Main();
-    painter->Begin(camera && camera->background ? *camera->background : Theme::Colour("night"));
+    painter->Begin(camera && camera->background ? *camera->background : Theme::Colour("night"), pace);
     Render::Frame(*painter, Scenes::Root());
     painter->Flush();
 }
@@ -187,7 +187,7 @@ void Window::Feed() {
 
 void Window::Present() {
     if (window && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)) {
-        DrawFrame();
+        DrawFrame(AtlasPainter::Pace::Quick);
         if (onScreen) onScreen->Present();
         else ShowFromMemory();
     }
@@ -198,7 +198,7 @@ double Window::LastFrame() { return lastFrame.count(); }
 void Window::SetFrameRate(int perSecond) { period = Seconds(1.0 / (perSecond > 0 ? perSecond : 60)); }
 
 bool Window::Shot(const std::string& file) {
-    DrawFrame();
+    DrawFrame(AtlasPainter::Pace::Whole);
     return WritePng(file, surface->Read(), int(Screen::Pixels().x), int(Screen::Pixels().y));
 }
 
