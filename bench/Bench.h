@@ -18,20 +18,9 @@ double Milliseconds(Work&& work) {
         return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     };
     const double start = now();
-    timespec a, b; clock_gettime(CLOCK_MONOTONIC, &a); //TEMP
     work();
-    clock_gettime(CLOCK_MONOTONIC, &b); if (getenv("S") && now() - start > 6) printf("SPIKE %.1f %ld.%09ld %ld.%09ld\n", now() - start, a.tv_sec, a.tv_nsec, b.tv_sec, b.tv_nsec); //TEMP
     return now() - start;
 }
-
-// The greatest of many times, and where it was met.
-struct Worst {
-    void Note(double time, const std::string& place) {
-        if (time > milliseconds) *this = {time, place};
-    }
-    double milliseconds = 0;
-    std::string where;
-};
 
 inline const std::string kLatePhone = "late";  // a copy of the data folder, made before anything is measured
 inline const std::string kFirstDay = "2026/01/05 12:00:00";

@@ -1,12 +1,18 @@
 // The game on the screen of a large phone: its frames with the game's own part of drawing, and its windows.
 #include "play/Windows.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstring>
+
 #include "Bench.h"
 #include "battle/field/ZTEntity.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/base/Clock.h"
+#include "engine/base/Faults.h"
 #include "engine/drawing/AtlasPainter.h"
 #include "engine/drawing/Render.h"
+#include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/world/Camera.h"
 #include "equipment/inventory/PopupEquipmentDetail.h"
@@ -14,38 +20,43 @@
 namespace {
 
 using Bench::Milliseconds;
-using Bench::Worst;
 
-struct CountingSurface : Surface {
+// A frame, and the window that it showed.
+struct Timed {
+    enum Kind { kWarmUp, kBattle, kFirstOpening, kLaterOpening };
+    Kind kind;
+    PopupType window{};
+    double milliseconds = 0;
+};
+
+struct NoSurface : Surface {
     void Begin(int, int, Color) override {}
-    void Store(int, PixelRect, const Color*) override { pictures++; }
-    void Draw(int, std::span<const Vertex>, PixelRect) override { calls++; }
+    void Store(int, PixelRect, const Color*) override {}
+    void Draw(int, std::span<const Vertex>, PixelRect) override {}
     std::vector<Color> Read() override { return {}; }
-    double pictures = 0, calls = 0;
 };
 
 // Pictures are painted and triangles are made, but no driver is given them.
 class Phone {
 public:
     Phone() {
-        Bench::CloseWindows();
         Screen::SetPixels({2400, 1080});
-        SlowestOf(2);  // the first frames paint the whole screen
-    }
-    ~Phone() { Screen::SetPixels(usual); }
-
-    // The slowest frame of so many seconds. The player acts in the first of them.
-    double SlowestOf(double seconds, std::function<void()> act = {}) {
-        double slowest = 0;
-        for (int frame = 0; frame < seconds * 60; frame++)
-            slowest = std::max(slowest, Milliseconds([&] {
-                                   if (act && frame == 0) act();
-                                   Frame();
-                               }));
-        return slowest;
+        Play(5, {Timed::kWarmUp});  // the first frames paint the whole screen
     }
 
-    CountingSurface surface;
+    void Play(double seconds, Timed timed) {
+        const bool opens = timed.kind >= Timed::kFirstOpening;
+        for (int frame = 0; frame < seconds * 60; frame++) {
+            timed.milliseconds = Milliseconds([&] {
+                if (opens && frame == 0) PopupManager::Open(timed.window);
+                Frame();
+            });
+            frames.push_back(timed);
+        }
+        PopupManager::CloseAll();
+    }
+
+    std::vector<Timed> frames;
 
 private:
     void Frame() {
@@ -55,8 +66,51 @@ private:
         painter.Flush();
     }
 
-    const Vec2 usual = Screen::Pixels();
+    NoSurface surface;
     AtlasPainter painter{surface};
+};
+
+// In a copy of this process, so that every run begins with the same game.
+std::vector<Timed> RunOnce(void (*play)(Phone&)) {
+    const std::string file = Bench::Folder("frames");
+    const pid_t copy = fork();
+    if (copy == 0) {
+        Phone phone;
+        const bool played = Faults::Guard("a run", [&] { play(phone); });
+        Files::Write(file, {reinterpret_cast<const char*>(phone.frames.data()), phone.frames.size() * sizeof(Timed)});
+        _exit(played && Faults::logged.empty() ? 0 : 1);
+    }
+    int status = 0;
+    if (copy < 0 || waitpid(copy, &status, 0) != copy || status != 0) throw std::runtime_error("a run has failed");
+    const std::string bytes = Files::Read(file).value();
+    std::vector<Timed> frames(bytes.size() / sizeof(Timed));
+    std::memcpy(frames.data(), bytes.data(), bytes.size());
+    return frames;
+}
+
+// Even CPU time jumps by 20 ms now and then on a shared machine. What the game itself needs for a frame it needs in
+// every run, so each frame counts with its least time.
+struct ThreeRuns {
+    explicit ThreeRuns(void (*play)(Phone&)) : runs{RunOnce(play), RunOnce(play), RunOnce(play)} {}
+
+    // "NAME": the slowest frame of these kinds. "NAMENoisy": the slowest in any one run.
+    void Report(benchmark::State& state, const std::string& name, std::set<Timed::Kind> kinds) {
+        Timed slowest{};
+        double noisy = 0;
+        for (size_t i = 0; i < runs[0].size(); i++) {
+            if (!kinds.contains(runs[0][i].kind)) continue;
+            const auto [least, most] = std::ranges::minmax({runs[0][i], runs[1][i], runs[2][i]}, {}, &Timed::milliseconds);
+            if (least.milliseconds > slowest.milliseconds) slowest = least;
+            noisy = std::max(noisy, most.milliseconds);
+        }
+        state.counters[name] = slowest.milliseconds;
+        state.counters[name + "Noisy"] = noisy;
+        label += name + ": " + std::string(slowest.kind == Timed::kBattle ? "battle" : NameOf(slowest.window)) + " ";
+        state.SetLabel(label);
+    }
+
+    const std::vector<Timed> runs[3];
+    std::string label;
 };
 
 // Those that need no preparation: the others are small, and are reached through these.
@@ -68,51 +122,40 @@ std::vector<PopupType> PlainWindows() {
     return types;
 }
 
-double Visit(Phone& phone, PopupType type, double seconds) {
-    const double slowest = phone.SlowestOf(seconds, [type] { PopupManager::Open(type); });
-    PopupManager::CloseAll();
-    return slowest;
+// The fight and the autosave stand still, so that only the windows count.
+void OpenEachWindowTwice(Phone& phone) {
+    Script::Run("debug dontSave true");
+    ZTEntity::ins->enabled = false;
+    for (const PopupType type : PlainWindows())
+        for (const Timed::Kind kind : {Timed::kFirstOpening, Timed::kLaterOpening}) {
+            phone.Play(1, {kind, type});
+            phone.Play(0.5, {Timed::kWarmUp});
+        }
 }
 
-// The slowest frame while a window comes in. The fight stands still, so that none of its saves falls into that time.
 void OpenWindow(benchmark::State& state) {
-    ZTEntity::ins->enabled = false;
-    Phone phone;
-    Worst first, again;
-    for (auto _ : state)
-        for (const PopupType type : PlainWindows())
-            for (Worst* worst : {&first, &again}) {
-                const double time = Visit(phone, type, 1);
-                if (getenv("V")) printf("%s %.1f%s", std::string(NameOf(type)).c_str(), time, worst == &first ? " " : "\n");
-                worst->Note(time, std::string(NameOf(type)));
-                phone.SlowestOf(0.5);
-            }
-    state.counters["firstMs"] = first.milliseconds;
-    state.counters["againMs"] = again.milliseconds;
-    state.SetLabel(first.where + "; " + again.where);
-    ZTEntity::ins->enabled = true;
+    for (auto _ : state) {
+        ThreeRuns runs(OpenEachWindowTwice);
+        runs.Report(state, "firstMs", {Timed::kFirstOpening});
+        runs.Report(state, "againMs", {Timed::kLaterOpening});
+    }
 }
 BENCHMARK(OpenWindow)->Iterations(1)->Unit(benchmark::kSecond);
 
-// Ten minutes, in which the player looks into another window every ten seconds.
-void SlowestFrame(benchmark::State& state) {
-    Phone phone;
+// The player looks into another window every ten seconds.
+void PlayTenMinutes(Phone& phone) {
     const std::vector<PopupType> windows = PlainWindows();
-    for (const PopupType type : windows) Visit(phone, type, 1);  // first openings have a bound of their own
-
-    Worst worst;
-    for (size_t turn = 0; auto _ : state) {
-        const PopupType type = windows[turn++ % windows.size()];
-        const double a = phone.SlowestOf(8), b = Visit(phone, type, 2);
-        if (getenv("V")) printf("%.1f %s %.1f\n", a, std::string(NameOf(type)).c_str(), b);
-        worst.Note(a, "battle");
-        worst.Note(b, std::string(NameOf(type)));
+    for (const PopupType type : windows) phone.Play(1, {Timed::kFirstOpening, type});
+    for (size_t turn = 0; turn < 60; turn++) {
+        phone.Play(8, {Timed::kBattle});
+        phone.Play(2, {Timed::kLaterOpening, windows[turn % windows.size()]});
     }
-    state.counters["worstMs"] = worst.milliseconds;
-    state.counters["painted"] = phone.surface.pictures;
-    state.SetLabel(worst.where);
 }
-BENCHMARK(SlowestFrame)->Iterations(60)->Unit(benchmark::kMillisecond);
+
+void SlowestFrame(benchmark::State& state) {
+    for (auto _ : state) ThreeRuns(PlayTenMinutes).Report(state, "worstMs", {Timed::kBattle, Timed::kLaterOpening});
+}
+BENCHMARK(SlowestFrame)->Iterations(1)->Unit(benchmark::kSecond);
 
 // Every frame jumps further than a screen, so that each cell is bound anew.
 void Browse(benchmark::State& state, const Node& window, int items, const std::function<void()>& before) {
