@@ -62,6 +62,9 @@ void Bench::MakeLateRecord() {
     CvsInGame::_auto = true;
     Loop::Run(2);
     CloseWindows();
+    if (Player::GetCurrentEquippedPetDatas().size() < Player::GetEquipSlots().size() ||
+        Player::GetCurrentEquippedMonsterCardDatas().size() < Player::GetMonsterCardSlots().size())
+        throw std::runtime_error("the late record has an empty slot for a pet or a card");
 }
 
 // Rewards wait in a queue, and offers come a second after the last window.

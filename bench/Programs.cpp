@@ -40,6 +40,6 @@ void StartTo(benchmark::State& state, const std::string& wait) {
         state.SetIterationTime(CpuOf("emberwake", Bench::Arguments(Bench::kLatePhone, "2026/01/05 13:00:00", script)));
 }
 BENCHMARK_CAPTURE(StartTo, Title, "until gameName 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(StartTo, Battle, "reach 1 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(StartTo, Battle, "reach 12000 1")->Iterations(3)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -113,29 +113,40 @@ struct ThreeRuns {
     std::string label;
 };
 
-// Those that need no preparation: the others are small, and are reached through these.
-std::vector<PopupType> PlainWindows() {
+// `prepared`: those that show something of a caller's, and so have a view in the walk over all windows.
+std::vector<PopupType> AllWindows(bool prepared) {
     std::vector<PopupType> types;
     for (const auto& [name, value] : NamesOf(PopupType()).entries)
-        if (!PopupManager::TemplateOf(PopupType(value)).empty() && !Views::All().contains(std::string(name)))
+        if (!PopupManager::TemplateOf(PopupType(value)).empty() && Views::All().contains(std::string(name)) == prepared)
             types.push_back(PopupType(value));
     return types;
 }
 
+// A view may play on by script, so only the building of its window and the frames after it are timed.
+void OpenByView(Phone& phone, PopupType type) {
+    const double building = Milliseconds([type] { PopupManager::GetPopup(type); });
+    Views::All().at(std::string(NameOf(type))).open();
+    const size_t first = phone.frames.size();
+    phone.Play(1, {Timed::kFirstOpening, type});
+    phone.frames[first].milliseconds += building;
+    Bench::CloseWindows();
+}
+
 // The fight and the autosave stand still, so that only the windows count.
-void OpenEachWindowTwice(Phone& phone) {
+void OpenEachWindow(Phone& phone) {
     Script::Run("debug dontSave true");
     ZTEntity::ins->enabled = false;
-    for (const PopupType type : PlainWindows())
+    for (const PopupType type : AllWindows(false))
         for (const Timed::Kind kind : {Timed::kFirstOpening, Timed::kLaterOpening}) {
             phone.Play(1, {kind, type});
             phone.Play(0.5, {Timed::kWarmUp});
         }
+    for (const PopupType type : AllWindows(true)) OpenByView(phone, type);
 }
 
 void OpenWindow(benchmark::State& state) {
     for (auto _ : state) {
-        ThreeRuns runs(OpenEachWindowTwice);
+        ThreeRuns runs(OpenEachWindow);
         runs.Report(state, "firstMs", {Timed::kFirstOpening});
         runs.Report(state, "againMs", {Timed::kLaterOpening});
     }
@@ -144,7 +155,7 @@ BENCHMARK(OpenWindow)->Iterations(1)->Unit(benchmark::kSecond);
 
 // The player looks into another window every ten seconds.
 void PlayTenMinutes(Phone& phone) {
-    const std::vector<PopupType> windows = PlainWindows();
+    const std::vector<PopupType> windows = AllWindows(false);
     for (const PopupType type : windows) phone.Play(1, {Timed::kFirstOpening, type});
     for (size_t turn = 0; turn < 60; turn++) {
         phone.Play(8, {Timed::kBattle});
