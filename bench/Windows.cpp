@@ -99,7 +99,8 @@ struct ThreeRuns {
         double noisy = 0;
         for (size_t i = 0; i < runs[0].size(); i++) {
             if (!kinds.contains(runs[0][i].kind)) continue;
-            const auto [least, most] = std::ranges::minmax({runs[0][i], runs[1][i], runs[2][i]}, {}, &Timed::milliseconds);
+            const auto [least, most] =
+                std::ranges::minmax({runs[0][i], runs[1][i], runs[2][i]}, {}, &Timed::milliseconds);
             if (least.milliseconds > slowest.milliseconds) slowest = least;
             noisy = std::max(noisy, most.milliseconds);
         }

@@ -100,7 +100,7 @@ private:
     const std::function<void()> flush;
     std::unordered_map<uint64_t, Picture> pictures;
     std::unordered_map<uint64_t, uint64_t> lastOfKin;  // its key
-    std::vector<Stretches> pages;  // the rows that their shelves take
+    std::vector<Stretches> pages;                      // the rows that their shelves take
     std::list<Shelf> shelves;
     int64_t frame = 0;
 };

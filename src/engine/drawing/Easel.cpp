@@ -32,7 +32,8 @@ std::vector<Easel::Work> Easel::NextFrame() {
 void Easel::Run(const std::stop_token& stop) {
     std::unique_lock lock(guard);
     while (wake.wait(lock, stop, [this] { return !waiting.empty(); }) && !stop.stop_requested()) {
-        const auto smallest = std::ranges::min_element(waiting, {}, [](const auto& keyed) { return keyed.second.area; });
+        const auto smallest =
+            std::ranges::min_element(waiting, {}, [](const auto& keyed) { return keyed.second.area; });
         auto task = std::move(waiting.extract(smallest).mapped().task);
         lock.unlock();
         task();

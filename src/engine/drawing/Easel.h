@@ -1,4 +1,5 @@
-// Paints pictures on threads of its own, the smallest first, while the frames go on. All calls come from the main thread.
+// Paints pictures on threads of its own, the smallest first, while the frames go on. All calls come from the main
+// thread.
 #pragma once
 
 #include <condition_variable>

@@ -64,8 +64,9 @@ Bitmap Rendered(Render&& render) {
     for (int y = 0; y < surface->h; y++) {
         const auto* row = static_cast<const uint32_t*>(surface->pixels) + y * surface->pitch / 4;
         for (int x = 0; x < surface->w; x++)
-            if (row[x] >> 24) bitmap.At(x, y) =
-                Ink::Of({uint8_t(row[x] >> 16), uint8_t(row[x] >> 8), uint8_t(row[x]), uint8_t(row[x] >> 24)});
+            if (row[x] >> 24)
+                bitmap.At(x, y) =
+                    Ink::Of({uint8_t(row[x] >> 16), uint8_t(row[x] >> 8), uint8_t(row[x]), uint8_t(row[x] >> 24)});
     }
     return bitmap;
 }
@@ -177,7 +178,8 @@ GlyphPicture Fonts::Paint(Glyph glyph, double pixelSize, double outline, double 
 }
 
 Bitmap Fonts::Emoji(std::string_view sequence) {
-    const Bitmap picture = Rendered([&] { return Has(kEmoji, PeekCode(sequence)) ? RenderEmoji(std::string(sequence)) : nullptr; });
+    const Bitmap picture =
+        Rendered([&] { return Has(kEmoji, PeekCode(sequence)) ? RenderEmoji(std::string(sequence)) : nullptr; });
     if (picture.pixels.empty() || picture.width > kEmojiPixels * 3 / 2)
         throw std::invalid_argument("the emoji font has no picture for " + std::string(sequence));
     return Squared(picture);

@@ -73,9 +73,12 @@ double Rays(Vec2 p, Options o) {
 }
 
 constexpr Shape kShapes[] = {
-    {"fill", nullptr, nullptr, true}, {"disc", Disc, nullptr},       {"ring", Ring, nullptr}, {"box", Box, nullptr},
-    {"line", Line, nullptr},    {"polygon", Polygon, nullptr}, {"star", Star, nullptr}, {"slash", Slash, SlashStrength},
-    {"glow", nullptr, Glow},    {"halo", nullptr, Halo},       {"band", nullptr, Band, true}, {"rays", nullptr, Rays},
+    {"fill", nullptr, nullptr, true}, {"disc", Disc, nullptr},
+    {"ring", Ring, nullptr},          {"box", Box, nullptr},
+    {"line", Line, nullptr},          {"polygon", Polygon, nullptr},
+    {"star", Star, nullptr},          {"slash", Slash, SlashStrength},
+    {"glow", nullptr, Glow},          {"halo", nullptr, Halo},
+    {"band", nullptr, Band, true},    {"rays", nullptr, Rays},
 };
 
 }  // namespace
