@@ -46,26 +46,28 @@ void AdNetworkManager::ShowRewardAVIAd(CloseHandler closeHandler, const std::str
 
 void AdNetworkManager::Show(CloseHandler closeHandler, const std::string& where) {
     constexpr double kSecondsToAppear = 1;
-    HandleShowResult(adNetwork->UpdateCheckState());  // a reward that has just come belongs to the offer before
+    constexpr size_t kMostUnpaid = 8;  // those that were left early never get their reward
     CommonLoading::SetActive(true, kSecondsToAppear);
-    shownFor = {std::move(closeHandler), where};
-    adNetwork->ShowRewardedVideo(where);
+    unpaid[++showings] = {std::move(closeHandler), where};
+    if (unpaid.size() > kMostUnpaid) unpaid.erase(unpaid.begin());
+    adNetwork->ShowRewardedVideo(where, showings);
     if (where.empty()) return;
     AppEventManager::AttributionCustomEvent::RewardedAdComplete();  // outside reports count starts by this name
     QuarixAnalyticsManagerWrapper::LogRewardAdsImpression(where);
     NewAppEvent::AdStart(where);
 }
 
-void AdNetworkManager::HandleShowResult(AdNetworkState state) {
-    if (state == AdNetworkState::None) return;
+void AdNetworkManager::HandleShowResult(AdOutcome outcome) {
+    if (outcome.state == AdNetworkState::None) return;
     CommonLoading::SetActive(false);
-    if (state == AdNetworkState::Failed) AlertNoAd();
-    if (state == AdNetworkState::Rewarded) PayReward();
+    if (outcome.state == AdNetworkState::Failed) AlertNoAd();
+    if (outcome.state == AdNetworkState::Rewarded) PayReward(outcome.showing);
 }
 
-void AdNetworkManager::PayReward() {
-    const Offer offer = std::exchange(shownFor, {});
-    if (!offer.eventAdClose) return;
+void AdNetworkManager::PayReward(int showing) {
+    const auto entry = unpaid.extract(showing);
+    if (!entry || !entry.mapped().eventAdClose) return;
+    const Offer& offer = entry.mapped();
     offer.eventAdClose(true);
     WrenEvent::ReportAdImpression(EnumAdType::rewarded);
     if (offer.where.empty()) return;

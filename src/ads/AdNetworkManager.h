@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 
@@ -35,17 +36,18 @@ private:
     static IAdNetwork* Network() { return Instance ? Instance->adNetwork.get() : nullptr; }
     void AdNetworkInit();
     void Show(CloseHandler closeHandler, const std::string& where);
-    void HandleShowResult(AdNetworkState state);
-    void PayReward();
+    void HandleShowResult(AdOutcome outcome);
+    void PayReward(int showing);
 
     MediationService* mediation{};
     SCENE(Component, mediation)
 
-    // The offer that the advertisement shown last pays. It outlasts the closing, since the reward may come late.
+    // The offer that an advertisement pays. It outlasts the closing, since the reward may come late.
     struct Offer {
         CloseHandler eventAdClose;
         std::string where;
     };
-    Offer shownFor;
+    std::map<int, Offer> unpaid;  // by the number of the showing
+    int showings = 0;
     std::unique_ptr<IAdNetwork> adNetwork;
 };

@@ -44,8 +44,11 @@ void AdNetworkMediation::InitializeRewardedAds() {
 }
 
 void AdNetworkMediation::OnRewardedAdReceivedRewardEvent(const AdImpression& impression) {
-    showing.rewarded = true;
-    rewardAwaitedUntil = 0;
+    earned.push_back(impression.showing);
+    if (impression.showing == lastShown) {
+        showing.rewarded = true;
+        rewardAwaitedUntil = 0;
+    }
     AttributionService::TrackAdRevenue(impression.revenue, "USD", impression.network, impression.unit,
                                        impression.placement);
 }
@@ -57,30 +60,33 @@ void AdNetworkMediation::ReloadLater() {
     After(1 << rewardedRetryAttempt, [this] { RequestRewardedVideo(); }).For(host);
 }
 
-// A reward does not say which advertisement earned it, so the next one waits while a reward may still come.
+// The next one waits a moment for a late reward, or the player might watch twice for the same offer.
 bool AdNetworkMediation::IsRewardedVideoReady() const {
     return !showing.onScreen && Clock::real >= rewardAwaitedUntil && service->IsReady(RewardedAdUnitId);
 }
 
-void AdNetworkMediation::ShowRewardedVideo(std::string_view) {
+void AdNetworkMediation::ShowRewardedVideo(std::string_view, int number) {
     if (!IsRewardedVideoReady()) return;
     showing = {.onScreen = true};
-    service->Show(RewardedAdUnitId);
+    lastShown = number;
+    service->Show(RewardedAdUnitId, number);
 }
 
-AdNetworkState AdNetworkMediation::UpdateCheckState() {
-    if (showing.onScreen) return AdNetworkState::None;
+AdOutcome AdNetworkMediation::UpdateCheckState() {
+    if (showing.onScreen) return {};
     const Showing news = std::exchange(showing, {});
     if (news.closed) RequestRewardedVideo();
-    if (news.rewarded) return AdNetworkState::Rewarded;
-    if (news.failed) return AdNetworkState::Failed;
-    return news.closed ? AdNetworkState::Closed : AdNetworkState::None;
+    if (news.failed) return {AdNetworkState::Failed};
+    if (earned.empty()) return {news.closed ? AdNetworkState::Closed : AdNetworkState::None};
+    const AdOutcome reward{AdNetworkState::Rewarded, earned.front()};
+    earned.pop_front();
+    return reward;
 }
 
 // ---- Interstitials and banners
 
 void AdNetworkMediation::ShowInterstitial() {
-    if (IsInterstitialReady()) service->Show(InterstitialAdUnitId);
+    if (IsInterstitialReady()) service->Show(InterstitialAdUnitId, 0);
     else RequestInterstitial();
 }
 

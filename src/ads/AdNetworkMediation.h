@@ -2,6 +2,7 @@
 // AdNetworkManager asks for.
 #pragma once
 
+#include <deque>
 #include <string>
 
 #include "ads/IAdNetwork.h"
@@ -23,10 +24,10 @@ public:
     bool IsInterstitialReady() const override { return service->IsReady(InterstitialAdUnitId); }
 
     void RequestRewardedVideo() override { service->Load(RewardedAdUnitId); }
-    void ShowRewardedVideo(std::string_view where) override;
+    void ShowRewardedVideo(std::string_view where, int number) override;
     bool IsRewardedVideoReady() const override;
 
-    AdNetworkState UpdateCheckState() override;
+    AdOutcome UpdateCheckState() override;
 
 private:
     void InitializeRewardedAds();
@@ -45,6 +46,8 @@ private:
     const std::string InterstitialAdUnitId, BannerAdUnitId;  // the game has none of these
     bool IsSdkInitialized = false;
     int rewardedRetryAttempt = 0;
+    int lastShown = 0;
     Showing showing;
+    std::deque<int> earned;         // the showings whose rewards have not been told yet
     double rewardAwaitedUntil = 0;  // real time; set by a close that came without a reward
 };

@@ -5,6 +5,11 @@
 
 enum class AdNetworkState { None, Closed, Failed, Rewarded };
 
+struct AdOutcome {
+    AdNetworkState state = AdNetworkState::None;
+    int showing = 0;  // the one that earned the reward
+};
+
 class IAdNetwork {
 public:
     virtual ~IAdNetwork() = default;
@@ -20,9 +25,9 @@ public:
     virtual bool IsInterstitialReady() const = 0;
 
     virtual void RequestRewardedVideo() = 0;
-    virtual void ShowRewardedVideo(std::string_view where) = 0;
+    virtual void ShowRewardedVideo(std::string_view where, int showing) = 0;
     virtual bool IsRewardedVideoReady() const = 0;
 
-    // Tells each outcome once. `Rewarded` may still follow `Closed`, until the next advertisement is shown.
-    virtual AdNetworkState UpdateCheckState() = 0;
+    // Tells each outcome once. `Rewarded` may still follow `Closed`, also after later advertisements.
+    virtual AdOutcome UpdateCheckState() = 0;
 };

@@ -10,6 +10,7 @@
 struct AdImpression {
     double revenue = 0;  // US dollars
     std::string network, unit, placement;
+    int showing = 0;  // the number that `Show` was given
 };
 
 class MediationService : public Component {
@@ -20,8 +21,8 @@ public:
     // ---- Advertisements that fill the screen
     virtual void Load(const std::string& unit) = 0;
     virtual bool IsReady(const std::string& unit) const = 0;
-    virtual void Show(const std::string& unit) = 0;
-    // Of the rewarded one. The reward may come before or after it is hidden.
+    virtual void Show(const std::string& unit, int showing) = 0;
+    // Of the rewarded one. The reward may come before it is hidden, or at any time after that.
     Notice<> OnLoaded, OnLoadFailed, OnDisplayFailed, OnHidden;
     Notice<const AdImpression&> OnReward;
 

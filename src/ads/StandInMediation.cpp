@@ -33,11 +33,11 @@ Routine StandInMediation::Fetch(std::string unit) {
     (found ? OnLoaded : OnLoadFailed)();
 }
 
-void StandInMediation::Show(const std::string& unit) {
+void StandInMediation::Show(const std::string& unit, int showing) {
     if (!IsReady(unit)) return;
     loadedUnit.clear();
     if (trouble == Trouble::FailsToDisplay) return OnDisplayFailed();
-    shownUnit = unit;
+    impression = {.network = "stand-in", .unit = unit, .showing = showing};
     adScreen->node->SetActive(true);
     playing = Play();
 }
@@ -49,7 +49,7 @@ Routine StandInMediation::Play() {
         co_await NextFrame;
     }
     ShowTimeLeft(0);
-    if (trouble != Trouble::RewardsLate) Reward();
+    if (trouble != Trouble::RewardsLate) OnReward(impression);
 }
 
 void StandInMediation::ShowTimeLeft(double seconds) {
@@ -61,10 +61,9 @@ void StandInMediation::ShowTimeLeft(double seconds) {
     closeAd->node->SetActive(over);
 }
 
-void StandInMediation::Reward() { OnReward({.revenue = 0, .network = "stand-in", .unit = shownUnit, .placement = ""}); }
-
 void StandInMediation::Close() {
-    if (!playing && trouble == Trouble::RewardsLate) After(kLateSeconds, [this] { Reward(); }).Real().For(this);
+    if (!playing && trouble == Trouble::RewardsLate)
+        After(lateSeconds, [this, watched = impression] { OnReward(watched); }).Real().For(this);
     playing.Stop();
     adScreen->node->SetActive(false);
     OnHidden();

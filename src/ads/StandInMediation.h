@@ -13,16 +13,17 @@ class Text;
 
 class StandInMediation : public MediationService {
 public:
-    static constexpr double kLoadSeconds = 0.2, kPlaySeconds = 5, kLateSeconds = 0.5;
+    static constexpr double kLoadSeconds = 0.2, kPlaySeconds = 5;
 
     // What can go wrong with the real one, for tests and the debug menu.
     enum class Trouble { None, NoFill, FailsToDisplay, RewardsLate };
     Trouble trouble = Trouble::None;
+    double lateSeconds = 0.5;  // from the close to a late reward
 
     void Start(const std::string& sdkKey) override;
     void Load(const std::string& unit) override;
     bool IsReady(const std::string& unit) const override { return !unit.empty() && unit == loadedUnit; }
-    void Show(const std::string& unit) override;
+    void Show(const std::string& unit, int showing) override;
 
     void CreateBanner(const std::string& unit, Color background) override;
     void SetBannerShown(const std::string& unit, bool shown) override;
@@ -34,7 +35,6 @@ private:
     Routine Fetch(std::string unit);
     Routine Play();
     void ShowTimeLeft(double seconds);
-    void Reward();
     void Close();
 
     OutsideScreen* adScreen{};
@@ -43,6 +43,7 @@ private:
     Button *skipAd{}, *closeAd{};
     SCENE(Component, adScreen, adProgress, adStatus, skipAd, closeAd)
 
-    std::string loadedUnit, shownUnit;
+    std::string loadedUnit;
+    AdImpression impression;
     Routine fetching, playing;
 };

@@ -39,7 +39,7 @@ TEST_F(Ads, AWatchedAdPaysOnceWhenItIsClosedAndIsReported) {
 
     Tap("closeAd");
     Frame();
-    service->OnReward({});
+    service->OnReward({.showing = 1});
     Run(1);
     EXPECT_THAT(paid, ElementsAre("clover"));
     EXPECT_THAT(TakeReports("AD_REWARD"), ElementsAre("clover"));
@@ -82,6 +82,21 @@ TEST_F(Ads, ALateRewardPaysItsOwnOfferAndNotTheNext) {
     Tap("skipAd");
     Run(1);
     EXPECT_THAT(paid, ElementsAre("first"));
+}
+
+TEST_F(Ads, ARewardThatComesDuringOrAfterTheNextAdStillPaysItsOwnOffer) {
+    service->trouble = Trouble::RewardsLate;
+    for (const double late : {3, 6}) {
+        service->lateSeconds = late;
+        Ask("watched");
+        WatchToTheEnd();
+        Run(2);
+        Ask("left early");
+        Run(2);
+        Tap("skipAd");
+        Run(3);
+        EXPECT_THAT(std::exchange(paid, {}), ElementsAre("watched")) << late;
+    }
 }
 
 TEST_F(Ads, AnAdThatFailsToDisplayIsAlertedAndReloaded) {
@@ -153,7 +168,7 @@ TEST_F(Ads, AnInterstitialIsLoadedUntilItIsReadyAndNoBannerIsMadeBeforeTheServic
         void Start(const std::string&) override {}
         void Load(const std::string&) override { calls.push_back("load"); }
         bool IsReady(const std::string&) const override { return !calls.empty(); }
-        void Show(const std::string&) override { calls.push_back("show"); }
+        void Show(const std::string&, int) override { calls.push_back("show"); }
         void CreateBanner(const std::string&, Color) override { calls.push_back("banner"); }
         void SetBannerShown(const std::string&, bool) override {}
         void DestroyBanner(const std::string&) override {}
@@ -166,7 +181,7 @@ TEST_F(Ads, AnInterstitialIsLoadedUntilItIsReadyAndNoBannerIsMadeBeforeTheServic
     network.ShowInterstitial();
     network.ShowInterstitial();
     EXPECT_THAT(silent->calls, ElementsAre("load", "show"));
-    EXPECT_EQ(network.UpdateCheckState(), AdNetworkState::None);
+    EXPECT_EQ(network.UpdateCheckState().state, AdNetworkState::None);
 }
 
 TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {

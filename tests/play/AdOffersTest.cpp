@@ -158,9 +158,11 @@ TEST_P(AdOffers, PaysOnceAndOnlyForAWatchedAd) {
     Ask("until skipAd 1\nrun 1\ntap skipAd\nrun 2");
     EXPECT_EQ(Paid(), 0) << "it was closed early";
 
+    const auto reward = std::make_shared<AdImpression>();
+    service->OnReward.Add(service, [reward](const AdImpression& told) { *reward = told; });
     Ask("until closeAd 6\ntap closeAd\nrun 0.5");
     EXPECT_EQ(Paid(), 1) << "it was watched";
-    service->OnReward({});
+    service->OnReward(*reward);
     Run(2);
     EXPECT_EQ(Paid(), 1) << "its reward came twice";
     EXPECT_THAT(rewarded, ElementsAre(GetParam().placement));
