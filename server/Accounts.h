@@ -34,8 +34,9 @@ struct Account {
     std::vector<std::string> usedCoupons;
     int32_t score = 0;
     EquipmentData equipments;
+    int32_t closedRankingDays = 0;
     FIELDS(uid, keys, tokens, devices, syncKeys, nickname, teamname, created, level, userData, timeStamp, posts,
-           lastPostId, usedCoupons, score, equipments)
+           lastPostId, usedCoupons, score, equipments, closedRankingDays)
 
     bool HasSave() const { return userData.text.starts_with('{'); }
     void Save(RawJson record, double now);  // with a time stamp that is greater than the last one

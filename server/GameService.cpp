@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cctype>
-#include <cmath>
 
 #include "engine/base/Codecs.h"
 #include "net/protocol/Routes.h"
+#include "server/RankingService.h"
 
 // The packets with a saved record, as the server sees them: it keeps the record without reading it.
 struct RawUserData {
@@ -210,33 +210,8 @@ void SetScore(Call& call, const ReqRanking& req, ResPacketBase&) {
     call.caller->equipments = req.profile.equipments;
 }
 
-RankingCellData RowOf(const std::string& nickname, int32_t stage, const EquipmentData& look = {0, 1, {}}) {
-    return {.stage = stage, .nickName = nickname, .equipments = look};
-}
-
-// The ranking screen needs five rows, however few play here.
 void Ranking(Call& call, const ReqPacketUid&, ResPacketRanking& res) {
-    std::vector rows = {RowOf("Cinder", 400, {0, 4, {}}), RowOf("Ashen", 250, {0, 2, {}}), RowOf("Flint", 150),
-                        RowOf("Tinder", 90), RowOf("Wick", 55)};
-    for (const Account& account : call.accounts.list)
-        if (account.score > 0) rows.push_back(RowOf(account.nickname, account.score, account.equipments));
-    std::ranges::stable_sort(rows, std::greater(), &RankingCellData::stage);
-
-    const auto placed = [&](RankingCellData row) {
-        row.rank = 1 + int32_t(std::ranges::count_if(rows, [&](const auto& other) { return other.stage > row.stage; }));
-        row.percent = std::clamp(row.rank * 100 / int32_t(rows.size()), 1, 100);
-        row.reward = std::max(10, 110 - 10 * row.rank);
-        return row;
-    };
-    std::ranges::transform(rows, rows.begin(), placed);
-    const Account& me = *call.caller;
-    res.data = {
-        .day = 1,
-        .rankType = "nru",
-        .remainDayRewardTime = 3600,
-        .remainRefreshTime = 60,
-        .rankingList = rows,
-        .myRanking = placed(me.score > 0 ? RowOf(me.nickname, me.score, me.equipments) : RowOf(me.nickname, 0))};
+    res.data = RankingService::ViewOf(call.accounts, *call.caller, call.now);
 }
 
 // ---- Logs and services
@@ -272,6 +247,7 @@ Req Read(const Call& call, std::string_view json) {
 template <class Req, class Res>
 Endpoint Serve(Route<Req, Res> route, std::type_identity_t<void (*)(Call&, const Req&, Res&)> handle = Acknowledge) {
     return {route.subUrl, route.rules, [=](Call& call, std::string_view json) {
+                if (call.caller) RankingService::CloseEndedDays(call.accounts, *call.caller, call.now);
                 Res res;
                 handle(call, route.rules & kForm ? Req() : Read<Req>(call, json), res);
                 Stamp(res, call.code, call.now);

@@ -17,10 +17,11 @@ class Server : public ServerTest {
 protected:
     Server() { Restart(); }
     void Restart(bool forTests = false) { server.emplace(folder, PackedContent("{}", "[]"), forTests); }
-    WebAnswer Send(WebRequest request) override { return server->Answer(request, kStartDate + 0.25); }
+    WebAnswer Send(WebRequest request) override { return server->Answer(request, now); }
     int32_t Switch(const std::string& json) { return Ask({"POST", "/_test", {}, json}).code; }
 
     std::optional<LocalServer> server;
+    double now = kStartDate + 0.25;
 };
 
 WebRequest WithHeader(WebRequest request, const std::string& name, const std::string& value) {
@@ -318,6 +319,39 @@ TEST_F(Server, TheRankingPlacesTheBestScoreAmongTheRivals) {
     Send(player.Request("rank/setGlobalScore", R"("score":60)"));
     EXPECT_EQ(ranking().myRanking->rank, 2);
     EXPECT_EQ(ranking().rankingList.at(1), ranking().myRanking);
+}
+
+TEST_F(Server, ANewcomersDaysArePaidOnceByPostAndThenTheRankingIsGlobal) {
+    constexpr double kDay = 86'400;
+    const TestPlayer player = SignIn("phone");
+    const auto ranking = [&] { return Ask<ResPacketRanking>(player.Request("rank/getGlobalList")).data.value(); };
+    const auto paidByDay = [&] {
+        std::vector<std::pair<int32_t, int32_t>> paid;
+        const auto box = Ask<ResPacketGetPost>(player.Request("data/getUserPostBox")).data.value();
+        for (const auto& post : box.userPostBox) paid.emplace_back(post->flag.at(0), post->item_count);
+        return paid;
+    };
+    using testing::Pair;
+
+    now += kDay + 400;  // the first day ends without a score
+    Send(player.Request("rank/setGlobalScore", R"("score":100)"));
+    const RankingDataContainer second = ranking();
+    EXPECT_EQ(std::tuple(second.day, second.rankType, second.remainDayRewardTime), std::tuple(2, "nru", 86'000));
+
+    now += kDay;
+    Send(player.Request("rank/setGlobalScore", R"("score":300)"));  // too late for the second day
+    Restart();
+    EXPECT_THAT(paidByDay(), testing::ElementsAre(Pair(2, second.myRanking->reward)));
+
+    now += 30 * kDay;
+    EXPECT_EQ(paidByDay().size(), 6u);
+    EXPECT_THAT(paidByDay().back(), Pair(7, 90));
+    Send(player.Save(R"({"_bestStageObscured":900})"));
+    const RankingDataContainer global = ranking();
+    EXPECT_EQ(std::tuple(global.rankType, global.myRanking->rank, global.myRanking->stage, global.myRanking->reward),
+              std::tuple("global", 1, 900, 0));
+    const TestPlayer newcomer = SignIn("tablet");
+    EXPECT_EQ(Ask<ResPacketRanking>(newcomer.Request("rank/getGlobalList")).data->rankingList.at(0).stage, 400);
 }
 
 TEST_F(Server, AVersionChangesWithItsFileAlone) {

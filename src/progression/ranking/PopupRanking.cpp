@@ -29,6 +29,7 @@ void PopupRankingCellView::SetData(const RankingCellData* row) {
     nickName->text = Utils::ShownName(row->nickName);
     stage->text = Format(ToLocalizedString("ranking_best_stage"), row->stage);
     reward->text = NumberText(row->reward);
+    goReward->SetActive(row->reward > 0);
     if (row->stage <= 0) ShowUnranked();
     if (!hero) return;
     const EquipmentData look = row->equipments.value_or(EquipmentData());

@@ -16,8 +16,9 @@ private:
     void ShowUnranked();
 
     Text *rank{}, *nickName{}, *stage{}, *reward{};
+    Node* goReward{};
     Optional<HeroPreview> hero;
-    SCENE(Component, rank, nickName, stage, reward, hero)
+    SCENE(Component, rank, nickName, stage, reward, goReward, hero)
 };
 
 class PopupRanking : public PopupModel {
