@@ -3,6 +3,7 @@
 #include "GameTest.h"
 #include "analytics/Parameters.h"
 #include "battle/field/ZTEntity.h"
+#include "core/Timer.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/RewardData.h"
@@ -65,6 +66,15 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     Play("away 90000\nrun 2");
     CloseWindows();
     EXPECT_FALSE(Visible("VipButton"));
+}
+
+TEST_F(OffersInPlay, TheSummerPromotionThatBeganBehindAnotherOfferOpensAtTheFirstTap) {
+    Play(Format("away {0}\nrun 3", int64_t((DateTime(2027, 7, 10) - Timer::Time()).TotalSeconds())));
+    CloseWindows();
+    for (const auto type : {Gem3, GoogleSummerPromotion}) SpecialPackageSystem::Request(type);
+    CloseWindows();
+    Play("tap SummerButton\nrun 1");
+    EXPECT_TRUE(Visible("SummerOffer"));
 }
 
 TEST_F(OffersInPlay, ABannerOpensItsOfferAndReportsItsPriceToTheCent) {

@@ -98,8 +98,9 @@ void VipSpecialPackage::UpdateStat() {
 
 // ---- The summer promotion
 
+// An offer that began behind another one is first drawn when the player asks for it, and then it stays.
 void GoogleSummerPromotionSpecialPackage::UpdateView() {
-    if (OfferRules::HoldBackSummerPromotion()) OnClickClose();
+    if (OfferRules::HoldBackSummerPromotion() && openedByItself) OnClickClose();
     else RefreshUI();
 }
 

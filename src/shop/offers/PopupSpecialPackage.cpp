@@ -52,6 +52,7 @@ void PopupSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool firstO
     SpecialPackageElement*& view = created[type];
     if (!view) view = Resources::Build("shop/" + FamilyOf(type) + "Offer", *node)->Get<SpecialPackageElement>();
     view->packageType = type;
+    view->openedByItself = firstOpen;
     view->node->SetActive(true);
     CurrentActivedElement = view;
     if (const auto backdrop = view->Backdrop(); backdrop && !firstOpen) PopupManager::Open(*backdrop);

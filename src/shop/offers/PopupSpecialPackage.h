@@ -21,6 +21,8 @@ public:
 
     void Created() override;
 
+    bool openedByItself = false;  // the offer has just started: the player has not asked for it
+
 private:
     PurchaseButton* purchaseButton{};
     Button* close{};
