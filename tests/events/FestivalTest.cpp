@@ -15,6 +15,7 @@
 #include "growth/model/Training.h"
 #include "shop/model/OfferRules.h"
 #include "ui/FrameTest.h"
+#include "ui/frame/GameUIManager.h"
 
 namespace {
 
@@ -300,6 +301,19 @@ TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {
               std::tuple(20, 50, 2));
     TestTables::SetOption("EVENT_MILEAGE_MAX_POINT", 0);
     EXPECT_FALSE(SeasonShop::TradeMileage());
+}
+
+TEST_F(Festival, ThePointGaugeWaitsForTheEventsButtonAndThenShowsOnlyTheNewGain) {
+    TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 50);
+    GameUIManager::UpdateSeasonEventPassPoint("", 0);
+    Event().PassData.AddPoint(2, 1, true, "");
+    Run(1.5);
+    EXPECT_FALSE(Visible("seasonEventPassPointUI"));
+
+    Record()._bestStageObscured = 50;
+    Event().PassData.AddPoint(1, 1, true, "");
+    Run(1.5);
+    EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+1");
 }
 
 TEST_F(Festival, AnOldWindowOpensOnlyForItsEventAndTheSummersOffersItsPromotionOnce) {

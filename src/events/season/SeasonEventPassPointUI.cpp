@@ -44,6 +44,9 @@ std::string SourceText(const std::string& questType, int32_t multiple) {
 
 void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questType, int32_t multiple) {
     if (PlayerDataManager::IsPeriodTime()) return;
+    // Points count from the first stage on, but mean nothing to a player who has no event button yet.
+    if (PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
+        return FollowRecordUnseen();
     questText->text = SourceText(questType, multiple);
     FollowRecord();
 }
