@@ -3,6 +3,7 @@
 
 #include "PlayerTest.h"
 #include "TestServer.h"
+#include "data/Announce.h"
 #include "data/player/Rewards.h"
 #include "data/spec/ContentFolder.h"
 #include "net/protocol/NetworkManager.h"
@@ -139,6 +140,25 @@ TEST_F(Posts, AnEventsPackagePaysItsCostumeInGems) {
     ClaimFirst();
     EXPECT_EQ(Gems() - before, 9100);
     EXPECT_GT(Player::GetAccumulatedVipPoint(), 0);
+}
+
+TEST_F(Posts, AnEventsPackageOpensItsCagesAndPaysWhatStandsBesideThem) {
+    TestTables::Change([](GameSpec& spec) {
+        ShopSpecData& row = spec.spec_shop.at(0);
+        row.pid = "season_event_package_2";
+        std::tie(row.item_1, row.item_cnt_1) = std::pair("OpenPetCage2002", 3);
+        std::tie(row.item_2, row.item_cnt_2) = std::pair("gem", 100);
+    });
+    std::vector<size_t> shown;
+    Announce::OnReward.Add(&root, [&](const RewardShowing& showing) { shown.push_back(showing.rewards.size()); });
+    const int64_t gems = Gems(), pets = std::ssize(Player::GetAllPets());
+    Deliver("package", 0, 1);
+    ClaimFirst();
+    EXPECT_EQ(std::ssize(Player::GetAllPets()) - pets, 3);
+    EXPECT_EQ(Gems() - gems, 100);
+    EXPECT_THAT(shown, testing::ElementsAre(1, 3));
+    EXPECT_EQ(Player::GetShopProduct()._petPackBuy, 1);
+    EXPECT_EQ(Record().iapHistory._listHistory.size(), 1u);
 }
 
 TEST_F(Posts, AFullBagLeavesThePostWithTheServer) {
