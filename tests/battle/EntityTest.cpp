@@ -127,6 +127,19 @@ TEST_F(Units, SayTheirLinesInTurnUnlessOneOverwrites) {
     EXPECT_EQ(Live("SpeechBubble"), 0);
 }
 
+TEST_F(Units, ALongLineShrinksIntoTheBalloonAndTheNextHasItsSizeBack) {
+    const auto say = [&](const std::string& line) {
+        hero->Speech(line, 1, 1, true);
+        Run(0.2);
+        return Find("textMesh").Get<Label>();
+    };
+    const double usual = say("Hi")->height;
+    EXPECT_LT(say(std::string(80, 'm'))->height, usual / 2);
+    const Label* line = say("It\u2019s Tallow\u2019s");
+    EXPECT_EQ(line->text, "It's Tallow's");
+    EXPECT_EQ(line->height, usual);
+}
+
 TEST_F(Units, OneWhoLeftInMidSpeechIsSilentInItsNextLife) {
     Entity* monster = Dummy();
     monster->Speech("farewell", 1);

@@ -10,6 +10,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/Rewards.h"
@@ -22,6 +23,7 @@
 #include "progression/model/MissionSystem.h"
 #include "progression/model/ProgressionRecords.h"
 #include "progression/model/ProgressionSpecs.h"
+#include "progression/model/TutorialProgress.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroOnField.h"
 #include "server/LocalServer.h"
@@ -290,6 +292,29 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         if (row.focus_element_id.empty() || row.focus_element_id == "dim") continue;
         EXPECT_THAT(pointedAt, testing::Contains(row.focus_element_id)) << "step " << row.group;
     }
+    FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
+    ExpectFreeToPlay();
+}
+
+TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTheWornOnes) {
+    StartAfterFirstRun();
+    Player::AddDialogueHistory(Dialogue::kGradeUp);
+    while (Utils::GiveEquipment(13, 1, "test", "")) {
+    }
+    const auto weapon = Equipment::WornAt(eEquipType::Weapon, 0);
+
+    EXPECT_FALSE(Utils::GiveEquipment(4, 1, "test", ""));
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    FollowStep(Dialogue::kBow);
+    EXPECT_EQ(Equipment::WornAt(eEquipType::Weapon, 0), weapon);
+
+    const auto& posts = Player::GetPlayerData().localPostList;
+    const size_t before = posts.size();
+    Player::GetOption().shopOpened = true;
+    Player::OnTabOpened();
+    TutorialManager::StartDialogue(TutorialProgress::kShopStep);
+    FollowStep(TutorialProgress::kShopStep);
+    EXPECT_GT(posts.size(), before);
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
     ExpectFreeToPlay();
 }

@@ -1,6 +1,7 @@
 #include "progression/tutorial/SpeechBubble.h"
 
 #include "battle/field/ZTObjectPool.h"
+#include "engine/canvas/Theme.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Visual.h"
@@ -14,11 +15,28 @@ static bool IsWatched() {
     return !PopupManager::IsAnyOpened() && (!game || game->_isPlaying || game->_stageType == eStageType::Tutorial);
 }
 
+static std::string WithPlainApostrophes(std::string text) {
+    constexpr std::string_view kCurly = "\u2019";
+    for (size_t at; (at = text.find(kCurly)) != text.npos;) text.replace(at, kCurly.size(), "'");
+    return text;
+}
+
+// A line that is too long for the widest balloon is written smaller.
+static double FittingHeight(const Label& line, double usual) {
+    constexpr double kWidest = 7.5;  // units of the world
+    const TextStyle& letters = Theme::Text(line.style);
+    const double width = usual * TextLayout::Measure(line.text, letters).x / TextLayout::Measure("", letters).y;
+    return width > kWidest ? usual * kWidest / width : usual;
+}
+
+void SpeechBubble::Created() { lineHeight = textMesh->height; }
+
 void SpeechBubble::Show(std::string text, float duration, float scale) {
     OnClose = nullptr;
-    textMesh->text = std::move(text);
     node->scale = {};
     node->SetActive(true);
+    textMesh->text = WithPlainApostrophes(std::move(text));
+    textMesh->height = FittingHeight(*textMesh, lineHeight);
     ScaleTo(node, scale, 0.1).Curve(Ease::OutBack);
     StopRoutines();
     CountDown(duration);

@@ -13,6 +13,7 @@ class SpeechBubble : public Component {
 public:
     void Show(std::string text, float duration, float scale);  // forgets `OnClose`
     void Hide();                                               // back to the pool, without `OnClose`
+    void Created() override;
     void AfterFrame() override;
 
     Ref<Node> follower;
@@ -24,4 +25,6 @@ private:
 
     Label* textMesh{};
     SCENE(Component, textMesh)
+
+    double lineHeight = 0;  // the template's
 };

@@ -2,6 +2,7 @@
 
 #include <array>
 
+#include "core/UserConfiguration.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
@@ -11,6 +12,12 @@ COMPONENT(StoryImage)
 
 static constexpr int LAST_CUT = 7;
 static constexpr std::array<int, LAST_CUT + 1> kPages = {0, 2, 1, 1, 2, 2, 2, 3};  // by cut
+
+static bool ReadsChinese() {
+    using namespace Languages;
+    const int language = UserConfiguration::CurrentLanguage();
+    return language == kChinese || language == kChineseSimplified || language == kChineseTraditional;
+}
 
 void StoryImage::Created() {
     touchAlert->scale = {};
@@ -40,6 +47,7 @@ void StoryImage::End() const {
 void StoryImage::UpdateView() {
     Node* caption = storyText->node;
     Tweens::KillAll(caption);
+    storyText->style = ReadsChinese() ? "storyUnshrunk" : "story";  // small, its dense letters would blur
     storyText->text = ToLocalizedString(Format("story_seq_{0}_{1}", cutIndex, subIndex));
     storyText->color.a = 0;
     caption->position.y = 155;
