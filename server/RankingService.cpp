@@ -15,7 +15,7 @@ int32_t EndedDays(const Account& account, double now) { return int32_t(AgeOf(acc
 bool IsNewcomer(const Account& account, double now) { return EndedDays(account, now) < kNewcomerDays; }
 
 struct SavedStage {
-    uint64_t _bestStageObscured = 0;
+    int64_t _bestStageObscured = 0;
     FIELDS(_bestStageObscured)
 };
 
