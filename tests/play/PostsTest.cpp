@@ -146,7 +146,8 @@ TEST_F(Posts, AnEventsPackageOpensItsCagesAndPaysWhatStandsBesideThem) {
     TestTables::Change([](GameSpec& spec) {
         ShopSpecData& row = spec.spec_shop.at(0);
         row.pid = "season_event_package_2";
-        std::tie(row.item_1, row.item_cnt_1) = std::pair("OpenPetCage2002", 3);
+        std::tie(row.item_1, row.item_cnt_1) = std::pair("OpenPetCage2002", 2);
+        std::tie(row.item_3, row.item_cnt_3) = std::pair("petCage2001", 1);
         std::tie(row.item_2, row.item_cnt_2) = std::pair("gem", 100);
     });
     std::vector<size_t> shown;
@@ -154,9 +155,9 @@ TEST_F(Posts, AnEventsPackageOpensItsCagesAndPaysWhatStandsBesideThem) {
     const int64_t gems = Gems(), pets = std::ssize(Player::GetAllPets());
     Deliver("package", 0, 1);
     ClaimFirst();
-    EXPECT_EQ(std::ssize(Player::GetAllPets()) - pets, 3);
+    EXPECT_EQ(std::ssize(Player::GetAllPets()) - pets, 5);  // the better cage holds two
     EXPECT_EQ(Gems() - gems, 100);
-    EXPECT_THAT(shown, testing::ElementsAre(1, 3));
+    EXPECT_THAT(shown, testing::ElementsAre(1, 5));
     EXPECT_EQ(Player::GetShopProduct()._petPackBuy, 1);
     EXPECT_EQ(Record().iapHistory._listHistory.size(), 1u);
 }

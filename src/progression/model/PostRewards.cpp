@@ -53,7 +53,7 @@ void PackageBuy(const ShopSpecData& spec) {
     std::vector<RewardData> rewards, cages;
     for (const auto& [key, count] : spec.RewardLines()) {
         const Type type = Utils::GetStringToItemType(key);
-        if (type == Type::Cage) {
+        if (type == Type::Cage || type == Type::OpenCage) {
             const int32_t id = Utils::GetCageID(key);
             for (int32_t i = 0; i < count; i++) cages.emplace_back(Type::Cage, 1, id, CageGrade(id));
         } else if (type != Type::None) {
