@@ -298,6 +298,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
 
 TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTheWornOnes) {
     StartAfterFirstRun();
+    Play("debug EXP10000\nrun 1");
     Player::AddDialogueHistory(Dialogue::kGradeUp);
     while (Utils::GiveEquipment(13, 1, "test", "")) {
     }
@@ -306,6 +307,7 @@ TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTh
     EXPECT_FALSE(Utils::GiveEquipment(4, 1, "test", ""));
     TutorialManager::StartDialogue(Dialogue::kBow);
     FollowStep(Dialogue::kBow);
+    EXPECT_THAT(pointedAt, testing::Contains("eq_slot_weapon_2"));
     EXPECT_EQ(Equipment::WornAt(eEquipType::Weapon, 0), weapon);
 
     const auto& posts = Player::GetPlayerData().localPostList;
