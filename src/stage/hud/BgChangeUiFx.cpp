@@ -10,7 +10,8 @@
 COMPONENT(BgChangeUiFx)
 
 void BgChangeUiFx::Shown() {
-    constexpr uint64_t kVeteranStage = 1500;  // beyond it regions fly by, and the banner would keep covering a window
+    constexpr uint64_t kVeteranStage =
+        1500;  // beyond it regions fly by, and the banner would always stand behind a window
     const bool brief = PopupManager::IsAnyOpened() && PlayerDataManager::GetBestStage() > kVeteranStage;
     const double fade = brief ? 0.3 : 0.5, leavesAt = brief ? 0.5 : 2;
 
