@@ -42,7 +42,7 @@ class PopupEnhanceDetail : public DungeonPanel {
         Pulse(buffs->node, 1.06, 0.06, 0.12);
     }
 
-    static std::string FloorText(int floor) { return Format("{0} {1}", floor + 1, ToLocalizedString("reward_5")); }
+    static std::string FloorText(int floor) { return Format("{0}{1}", floor + 1, ToLocalizedString("reward_5")); }
 
     std::vector<DungeonButton*> floors;
     Text *txtSelectFloor{}, *txtRewardCnt{};
