@@ -52,7 +52,7 @@ def rebirth_and_idling():
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_HP": 10,
         "RUSH_STAGE": 50,
         "RUSH_MAX_CNT": 5,
-        "RUSH_COOL_TIME": 300,
+        "RUSH_COOL_TIME": 900,  # much shorter, and a rebirth at every chance would cost nothing
         "RUSH_AD_RECHARGE_COUNT": 3,
         "RUSH_AD_COOL_TIME_SEC": HOUR,
         "MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS": 8,

@@ -69,7 +69,7 @@ VIP_PERKS = {
 VIP_COMFORTS = {  # in place of more gold
     3: ("pet_cage_speed", 10),
     6: ("daily_quest_reward", 2),  # a factor, as the weekly one
-    7: ("rush_cooltime", 30),
+    7: ("rush_cooltime", 60),
     9: ("offline_add_speed", 3),
     11: ("week_quest_reward", 2),
     13: ("rush_add_stage", 50),

@@ -32,7 +32,8 @@ void Bot::Play(double seconds) {
 void Bot::PrepareToLeave(double secondsAway) {
     while (!IsOnLadder()) Play(1);
     const bool isAtItsBest = PlayerDataManager::GetNowBestStage() * 10 >= PlayerDataManager::GetBestStage() * 9;
-    if (isAtItsBest && Climb::IsBackAfter(secondsAway) && Hands::WaitUntil(IsFree, 10)) Climb::TryRebirth();
+    const bool isWorthIt = climb.IsStuck() || Climb::IsBackAfter(secondsAway);
+    if (isAtItsBest && isWorthIt && Hands::WaitUntil(IsFree, 10)) Climb::TryRebirth();
 }
 
 void Bot::Look() {
@@ -54,7 +55,9 @@ void Bot::Look() {
     if (!Climb::TryRush()) dungeons.TryEnter();
 }
 
-bool Bot::WantsRebirth() { return climb.IsStuck() || habits.hasty || PlayerDataManager::GetReturnCnt() == 0; }
+bool Bot::WantsRebirth() {
+    return habits.hasty || PlayerDataManager::GetReturnCnt() == 0 || (climb.IsStuck() && Climb::IsBackAfter(0));
+}
 
 void Bot::DoChores() {
     nextChores = Clock::real + kBetweenChores;

@@ -11,7 +11,8 @@
 class Bot {
 public:
     void Play(double seconds);
-    void PrepareToLeave(double secondsAway);  // takes a rebirth, if the idle reward and the rush will make up for it
+    void PrepareToLeave(
+        double secondsAway);  // takes a rebirth, if it is stuck, or if idling and the rush make up for it
 
     Habits habits;
 

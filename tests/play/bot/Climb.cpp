@@ -24,9 +24,12 @@ bool Climb::IsStuck() {
 }
 
 bool Climb::IsBackAfter(double secondsAway) {
+    constexpr double kStagesFoughtAgain = 150;
     const double idled = std::min(secondsAway, OfflineRewardSystem::kLongestSeconds) / Utils::GetOfflineStageSec();
-    const double rushed = Utils::GetRushMaxCnt() * Utils::GetRushStageCnt();
-    return double(Utils::RebirthStartStage()) + idled + rushed >= double(Player::GetBestStage());
+    const int32_t tickets =
+        std::min(Tickets() + int32_t(secondsAway) / Utils::GetRushCoolTime(), Utils::GetRushMaxCnt());
+    const double rushed = tickets * Utils::GetRushStageCnt();
+    return double(Utils::RebirthStartStage()) + idled + rushed + kStagesFoughtAgain >= double(Player::GetBestStage());
 }
 
 bool Climb::TryRebirth() {
