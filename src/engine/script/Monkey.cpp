@@ -4,12 +4,18 @@
 
 #include "engine/base/Log.h"
 #include "engine/canvas/Input.h"
-#include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
 
 constexpr int kFingers = 2;
 
-Monkey::~Monkey() {
+// Cells of a list share theirs.
+static std::string PathOf(const Node* node) {
+    std::string path;
+    for (; node; node = node->Parent()) path.append(node->name).push_back('<');
+    return path;
+}
+
+void Monkey::LetGo() {
     for (int finger = 0; finger < kFingers; finger++) Input::Release(finger);
     Input::HoldAxis({});
 }
@@ -17,8 +23,9 @@ Monkey::~Monkey() {
 void Monkey::BeforeFrame() {
     if (framesToWait-- > 0) return;
     framesToWait = Below(3) == 0 ? Below(3) : Below(40);
+    if (Below(60) == 0) absorbed = !absorbed;
     const int finger = Below(kFingers), move = Below(20);
-    if (move < 11) TapControl();
+    if (move < 11 || (absorbed && Below(8) != 0)) TapControl();
     else if (move < 13) Touch(AnyPoint(), finger);
     else if (move < 15) Input::Move(AnyPoint(), finger);
     else if (move < 17) Input::Release(finger);
@@ -29,7 +36,7 @@ void Monkey::BeforeFrame() {
 void Monkey::TapControl() {
     const std::vector<Probe::Spot> spots = Probe::Spots();
     if (spots.empty()) return;
-    const Probe::Spot& spot = spots[size_t(Below(int(spots.size())))];
+    const Probe::Spot& spot = Choose(spots);
     Log::Debug("monkey: " + spot.control->name);
     // The first of two taps in one frame may uncover a control that is to be spared.
     const bool twice = Below(4) == 0 && std::ranges::none_of(Probe::Visible(), [this](Node* n) { return Spares(n); });
@@ -38,6 +45,17 @@ void Monkey::TapControl() {
         Touch(spot.point, finger);
         if (Below(8) != 0) Input::Release(finger);
     }
+}
+
+// The least tapped of a few that it happens to see.
+const Probe::Spot& Monkey::Choose(const std::vector<Probe::Spot>& spots) {
+    const auto any = [&] { return &spots[size_t(Below(int(spots.size())))]; };
+    const auto countOf = [this](const Probe::Spot* spot) -> int& { return tapCounts[PathOf(spot->control)]; };
+    const Probe::Spot* chosen = any();
+    for (int looks = Below(8); looks > 0; looks--)
+        if (const Probe::Spot* other = any(); countOf(other) < countOf(chosen)) chosen = other;
+    countOf(chosen)++;
+    return *chosen;
 }
 
 void Monkey::Touch(Vec2 point, int finger) {

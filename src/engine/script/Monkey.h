@@ -1,25 +1,28 @@
 // A player without a plan: taps whatever it can reach, twice at times, drags, holds, steers and presses the back key.
+// It is curious, so that it gets to the bottom of the windows: it prefers the controls that it has tapped least.
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <random>
 #include <string>
 #include <vector>
 
 #include "engine/base/Geometry.h"
-
-class Node;
+#include "engine/script/Probe.h"
 
 class Monkey {
 public:
     // It has dice of its own, so that the game's stay as they would be. It leaves the controls of these names alone.
     Monkey(uint64_t seed, std::vector<std::string> spared) : dice(seed), spared(std::move(spared)) {}
-    ~Monkey();  // lets go of everything
+    ~Monkey() { LetGo(); }
 
     void BeforeFrame();
+    void TapControl();  // one of its moves, at once
+    static void LetGo();
 
 private:
-    void TapControl();
+    const Probe::Spot& Choose(const std::vector<Probe::Spot>& spots);
     void Touch(Vec2 point, int finger);
     void Steer();
     bool Spares(const Node* control) const;
@@ -28,5 +31,7 @@ private:
 
     std::mt19937_64 dice;
     const std::vector<std::string> spared;
+    std::map<std::string, int> tapCounts;  // by the control's path
     int framesToWait = 0;
+    bool absorbed = false;  // it keeps to the controls, and so seldom leaves a window
 };

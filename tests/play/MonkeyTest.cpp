@@ -1,0 +1,284 @@
+// The monkey in the real game, launch after launch on one phone, under the eyes of the onlooker: docs/script.md.
+#include "engine/script/Monkey.h"
+
+#include <gmock/gmock.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <deque>
+#include <filesystem>
+#include <fstream>
+#include <iostream>
+#include <set>
+
+#include "AdvancedRecord.h"
+#include "FirstLaunch.h"
+#include "Onlooker.h"
+#include "app/Application.h"
+#include "battle/field/ZTEntity.h"
+#include "core/GameEventManager.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerDataManager.h"
+#include "debug/DebugOptions.h"
+#include "engine/base/Random.h"
+#include "engine/canvas/Input.h"
+#include "engine/io/Web.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Resources.h"
+#include "engine/script/Script.h"
+#include "equipment/model/Wearing.h"
+#include "progression/model/MissionSystem.h"
+#include "server/LocalServer.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/stack/PopupManager.h"
+
+namespace {
+
+using testing::HasSubstr;
+
+constexpr double kFirstDate = 1767614400;  // 2026/01/05 12:00:00: a festival and a biweekly event are running
+constexpr double kHour = 3600, kDay = 24 * kHour;
+
+// These end the game or part it from its record.
+const std::vector<std::string> kSpared = {"buttonExitGame", "buttonExit", "exitButton", "buttonConfirmSync", "buttonLogOut",
+                                          "buttonSwitchAccount"};
+
+int Setting(const char* name, int usual) {
+    const char* value = std::getenv(name);
+    return value ? std::stoi(value) : usual;
+}
+
+// What outlives a launch. It lies in memory that the test shares with the processes of its launches.
+struct Phone {
+    double date = kFirstDate;
+    double secondsPlayed = 0;
+    int launches = 0;
+    char failure[2000] = "";
+};
+
+// One launch of the game, in a process that is killed afterwards.
+class Launch {
+public:
+    Launch(Phone& phone, const std::string& folder, uint64_t seed)
+        : monkey(seed, kSpared), phone(phone), dice(seed), diary(folder + "/diary", std::ios::app) {
+        Application::ConnectEngine();
+        Files::ClaimDataFolder(folder + "/phone");
+        Random::Seed(seed);
+        Clock::Drive(phone.date);
+        LocalServer::ConnectGame("");
+        Resources::Build("scenes/Title", Scenes::Root())->SetActive(true);
+        onlooker.afterFrame = [this] { TakeNotes(); };
+    }
+
+    void SignIn() {
+        for (const double end = Clock::real + 60; !ActionArcadeSystem::Initialized; onlooker.Run(0.5)) {
+            if (Clock::real > end) throw std::runtime_error("a dead screen: the game does not start");
+            for (const std::string control : {"guestButton", "agreement", "confirm"})
+                if (Probe::FindControl(control)) Script::Run("tap " + control + "\nrun 1");
+        }
+    }
+
+    // Money and offers, so that there is always something to buy.
+    void Spoil() {
+        for (const char* entry : {"CurrencyCheat", "AddBiweeklyCurrency100", "AddSeasonEventDice10",
+                                  "AddTranscendenceDice10", "SendNewItemEvent", "Quest10C"})
+            DebugOptions::Press(entry);
+        for (const DebugEntry& entry : DebugOptions::Entries())
+            if (entry.name.starts_with("StartSpecial") && OneIn(10)) entry.run();
+    }
+
+    // It ends in the middle of the monkey's play.
+    void Play(double seconds) {
+        for (const double end = Clock::real + seconds;; Interrupt()) {
+            const double pause = std::min(end, Clock::real + Between(2, 60));
+            for (; Clock::real < pause; onlooker.Frame()) monkey.BeforeFrame();
+            if (Clock::real >= end) return;
+        }
+    }
+
+    double Between(double least, double most) { return least + (most - least) * double(dice() % 1000) / 1000; }
+    bool OneIn(uint64_t count) { return dice() % count == 0; }
+
+    std::string LastTouches() const {
+        std::string text;
+        for (const std::string& touch : touches) text += " " + touch;
+        return text;
+    }
+
+    Onlooker onlooker;
+    Monkey monkey;
+
+private:
+    void Interrupt() {
+        constexpr const char* kLanguages[] = {"en", "de", "ko", "es", "pt", "ru", "zh", "zh_TW", "ja", "vi"};
+        Web::SetReachable(Reachability::LocalNetwork);
+        if (OneIn(8)) Script::Run("away " + std::to_string(OneIn(2) ? Between(1, 600) : Between(kHour, kDay)));
+        if (OneIn(20)) Script::Run(std::string("language ") + kLanguages[dice() % std::size(kLanguages)]);
+        if (OneIn(3)) {  // long enough for an advertisement to pay, or for a dungeon to end
+            Monkey::LetGo();
+            onlooker.Run(Between(5, 40));
+        }
+        if (OneIn(3)) onlooker.FindWayBackToTheFight(monkey);
+        if (OneIn(20)) Web::SetReachable(Reachability::None);
+    }
+
+    void TakeNotes() {
+        constexpr size_t kTouchesKept = 25;
+        phone.date = Clock::Date();
+        phone.secondsPlayed += Clock::realFrame;
+        if (Loop::Quitting()) throw std::runtime_error("the game has quit");
+        if (!ActionArcadeSystem::Initialized) return;
+
+        const PopupModel* window = PopupManager::LastOpened();
+        if (Input::selected && Input::selected.Get() != lastTouched) {
+            lastTouched = Input::selected.Get();
+            touches.push_back(place + "/" + lastTouched->name);
+            if (touches.size() > kTouchesKept) touches.pop_front();
+            Note("touched " + touches.back());
+        }
+        place = window ? window->PopupKey() : "";
+        if (window) Note("window " + place);
+        if (ZTGame::ins->_isPlaying) Note("mode " + std::string(NameOf(ZTGame::ins->_stageType)));
+    }
+
+    void Note(const std::string& line) {
+        if (noted.insert(line).second) diary << line << std::endl;
+    }
+
+    Phone& phone;
+    std::mt19937_64 dice;
+    std::ofstream diary;
+    std::set<std::string> noted;
+    std::deque<std::string> touches;
+    const Node* lastTouched = nullptr;
+    std::string place;  // the window that was on top in the last frame
+};
+
+void MakeAdvancedRecord(Launch& launch) {
+    DebugOptions::Offer();
+    Script::Run(kFirstLaunch + "reach 1 10\nrun 1");
+    PlayerDataManager::GetGamePlayData().returningCount = 20;  // no entry counts rebirths
+    Script::Run(AdvancedRecord());
+    Equipment::AutoEquip();
+    while (MissionSystem::CurrentRow()) {  // the quests open after the last mission
+        DebugOptions::Press("MissionCheat");
+        launch.onlooker.Run(2);
+    }
+    PlayerDataManager::Save();
+    launch.onlooker.Run(10);
+}
+
+class MonkeyPlay : public testing::Test {
+protected:
+    MonkeyPlay() { std::filesystem::create_directories(folder); }
+    ~MonkeyPlay() override {
+        munmap(&phone, sizeof phone);
+        if (HasFailure() || std::getenv("EMBERWAKE_MONKEY_KEEP")) std::cout << "see " << folder << std::endl;
+        else std::filesystem::remove_all(folder);
+    }
+
+    // Answers what went wrong; empty: nothing.
+    std::string LaunchAndKill(const std::function<void(Launch&)>& play) {
+        phone.launches++;
+        phone.failure[0] = 0;
+        std::fflush(nullptr);
+        const pid_t game = fork();
+        if (game == 0) Live(play);
+        int status = 0;
+        waitpid(game, &status, 0);
+        const bool killed = WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL;
+        return killed ? phone.failure : "a crash, with status " + std::to_string(status);
+    }
+
+    // The phone rests between two launches: mostly for minutes, at times until another event runs.
+    void PlayLaunchAfterLaunch(const std::function<void(Launch&)>& afterSignIn) {
+        const double seconds = 60.0 * Setting("EMBERWAKE_MONKEY_MINUTES", 10);
+        while (phone.secondsPlayed < seconds && !HasFailure()) {
+            const std::string failure = LaunchAndKill([&](Launch& launch) {
+                Clock::Sleep(launch.OneIn(4) ? launch.Between(kHour, 30 * kDay) : launch.Between(1, kHour));
+                launch.SignIn();
+                afterSignIn(launch);
+                launch.Play(std::min(launch.Between(5, launch.OneIn(2) ? 120 : 900), seconds - phone.secondsPlayed));
+            });
+            EXPECT_EQ(failure, "") << "seed " << seed << ", launch " << phone.launches;
+        }
+        if (HasFailure()) return;
+        const auto playOn = [](Launch& launch) {
+            launch.SignIn();
+            launch.onlooker.FindWayBackToTheFight(launch.monkey);
+        };
+        EXPECT_EQ(LaunchAndKill(playOn), "") << "seed " << seed << ", after the last kill";
+    }
+
+    // Writes how far the monkey came, and answers the number of windows that it was in.
+    size_t Report() const {
+        const std::string diary = Files::Read(folder + "/diary").value_or("");
+        size_t windows = 0;
+        std::cout << int(phone.secondsPlayed / 60) << " minutes in " << phone.launches << " launches; never in:";
+        for (const auto& [name, value] : NamesOf(PopupType()).entries) {
+            if (diary.find("window " + std::string(name) + "\n") != diary.npos) windows++;
+            else if (!PopupManager::TemplateOf(PopupType(value)).empty()) std::cout << ' ' << name;
+        }
+        std::cout << std::endl;
+        return windows;
+    }
+
+    const int seed = Setting("EMBERWAKE_MONKEY_SEED", 1);
+    const std::string folder = testing::TempDir() + "emberwake-monkey-" + std::to_string(getpid());
+    Phone& phone = *new (mmap(nullptr, sizeof(Phone), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Phone;
+
+private:
+    [[noreturn]] void Live(const std::function<void(Launch&)>& play) noexcept {
+        Launch launch(phone, folder, uint64_t(seed) * 1000 + uint64_t(phone.launches));
+        try {
+            play(launch);
+        } catch (const std::exception& error) {
+            std::snprintf(phone.failure, sizeof phone.failure, "%s; after%s", error.what(),
+                          launch.LastTouches().c_str());
+            if (!Loop::Quitting()) Script::Run("shot " + folder + "/failure.png");
+        }
+        raise(SIGKILL);
+        std::abort();
+    }
+};
+
+// With an even seed the lessons are still to come, and break into the monkey's play.
+TEST_F(MonkeyPlay, OnAFarAdvancedRecordNothingBreaksOrSticks) {
+    ASSERT_EQ(LaunchAndKill(MakeAdvancedRecord), "");
+    phone.secondsPlayed = 0;
+    PlayLaunchAfterLaunch([this](Launch& launch) {
+        if (seed % 2 == 0) Script::Run("tutorial on");
+        launch.Spoil();
+    });
+    EXPECT_GE(Report(), 15u) << "something keeps the monkey out of the windows";
+}
+
+TEST_F(MonkeyPlay, FromTheStoryOnNothingBreaksOrSticks) {
+    PlayLaunchAfterLaunch([](Launch&) {});
+    Report();
+}
+
+TEST_F(MonkeyPlay, TheOnlookerNoticesWhatSticks) {
+    const std::pair<std::string, void (*)()> mishaps[] = {
+        {"a fault", [] { Faults::Log("on purpose"); }},
+        {"a dead screen", [] { ActionArcadeSystem::SetInputLock(true); }},
+        {"the time scale", [] { TimeScale::Hold(ZTGame::ins.Get()); }},
+        {"the hero is held", [] { GameEventManager::SendEvent(GameEventManager::WorldEvent::UpdateLock); }},
+        {"neither won nor lost", [] { ZTGame::ins->StopDungeon(), ZTEntity::ins->enabled = false; }},
+    };
+    for (const auto& [finding, mishap] : mishaps) {
+        const auto play = [mishap = mishap](Launch& launch) {
+            Script::Run("tutorial off");
+            launch.SignIn();
+            launch.onlooker.Run(4);
+            mishap();
+            launch.onlooker.FindWayBackToTheFight(launch.monkey);
+        };
+        EXPECT_THAT(LaunchAndKill(play), HasSubstr(finding));
+    }
+}
+
+}  // namespace

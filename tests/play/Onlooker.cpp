@@ -1,0 +1,109 @@
+#include "Onlooker.h"
+
+#include <stdexcept>
+#include <tuple>
+
+#include "FollowTutorial.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/base/Faults.h"
+#include "engine/script/Monkey.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/OutsideScreen.h"
+#include "ui/windows/SafeMode.h"
+
+namespace {
+
+// Seconds of real time.
+constexpr double kLongestSlowness = 10, kLongestHold = 45;
+constexpr double kLongestWayOut = 120, kLongestFight = 180;
+
+bool ShowsDialogue() { return Probe::FindVisible("activeOnDialogue") != nullptr; }
+
+// A dialogue waits behind the reward window, and a finger on a skill slows the game while it aims.
+bool ScreenExplainsStop() {
+    return OutsideScreen::IsAnyShown() || PopupManager::IsOpened(PopupType::OfflineProgress) || ShowsDialogue() ||
+           (ActionArcadeSystem::IsTutorial() && PopupManager::IsAnyOpened()) ||
+           (Clock::scale > 0 && Input::TouchCount() > 0);
+}
+
+bool IsFreeToPlay() {
+    return !PopupManager::IsAnyOpened() && !PopupManager::buttonLock && !ActionArcadeSystem::IsTutorial() &&
+           PlayerDataManager::GetGamePlayData().tutorialFinished && Probe::FindControl("moveJoystick");
+}
+
+auto StateOfTheFight() {
+    const auto& player = PlayerDataManager::GetPlayerData();
+    return std::tuple(player.monsterKillCnt, player.midBossKillCnt, player.gamePlayData.wavefailCount,
+                      PlayerDataManager::GetStage(), ZTGame::ins->_stageType);
+}
+
+}  // namespace
+
+void Onlooker::Frame() {
+    Loop::Frame(1 / 60.0);
+    if (!Faults::logged.empty()) throw std::runtime_error("a fault: " + Faults::logged.front());
+    if (ActionArcadeSystem::Initialized) CheckClock();
+    afterFrame();
+}
+
+void Onlooker::Run(double seconds) {
+    for (const double end = Clock::real + seconds; Clock::real < end;) Frame();
+}
+
+// The screen is asked only once a second, since that takes longer than a frame.
+void Onlooker::CheckClock() {
+    const bool held = ZTEntity::LockEntities() || ZTEntity::GetHeroEntity()->_updateLock || !ZTGame::ins->_isPlaying;
+    slowSeconds = Clock::scale < 1 ? slowSeconds + Clock::realFrame : 0;
+    heldSeconds = held && !TutorialManager::isTutorialMode && !ZTGame::ins->_isRush ? heldSeconds + Clock::gameFrame : 0;
+    if (Clock::frame % 60 != 0) return;
+    if (slowSeconds > 0 && ScreenExplainsStop()) slowSeconds = 0;
+    if (heldSeconds > 0 && ActionArcadeSystem::IsTutorial() && ShowsDialogue()) heldSeconds = 0;
+    if (slowSeconds > kLongestSlowness)
+        throw std::runtime_error("a stopped clock: the time scale stays at " + std::to_string(Clock::scale));
+    if (heldSeconds > kLongestHold) throw std::runtime_error("a stopped clock: the hero is held, or no stage begins");
+}
+
+void Onlooker::FindWayBackToTheFight(Monkey& monkey) {
+    constexpr double kPatience = 15;  // with the back key alone
+    constexpr double kSettling = 2;   // a blow that was under way proves nothing
+    Monkey::LetGo();
+    Frame();
+    auto before = StateOfTheFight();
+    for (double blocked = 0, fought = 0;;) {
+        const double start = Clock::real;
+        const bool free = IsFreeToPlay();
+        if (fought < kSettling) before = StateOfTheFight();
+        if (free && StateOfTheFight() != before && slowSeconds == 0 && heldSeconds == 0) return;
+        if (!free) StepOut(monkey, blocked > kPatience);
+        Run(0.4);
+        (free ? fought : blocked) += Clock::real - start;
+        if (blocked > kLongestWayOut) throw std::runtime_error("a dead screen: nothing leads back to the fight");
+        if (fought > kLongestFight) throw std::runtime_error("a stopped clock: the fight is neither won nor lost");
+    }
+}
+
+void Onlooker::StepOut(Monkey& monkey, bool tryControls) {
+    if (SafeMode::safeMode) {
+        Input::Press({10, 10});
+        Frame();
+        Input::Move(Screen::Pixels());
+        Frame();
+        return Input::Release();
+    }
+    if (OutsideScreen::IsAnyShown()) return Input::Back();
+    if (FollowTutorial()) return;
+
+    const PopupModel* top = PopupManager::LastOpened();
+    if (top) Input::Back();
+    Run(0.3);
+    if (!tryControls || PopupManager::LastOpened() != top || IsFreeToPlay()) return;
+    monkey.TapControl();
+    Monkey::LetGo();
+}

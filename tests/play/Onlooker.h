@@ -1,0 +1,28 @@
+// Looks over a player's shoulder in the running game, and throws when it meets a fault, a stopped clock or a dead
+// screen.
+#pragma once
+
+#include <functional>
+#include <string>
+
+class Monkey;
+
+class Onlooker {
+public:
+    // Plays one frame. Time may stand still or crawl, and the units be held, only for a moment, unless the screen shows
+    // why.
+    void Frame();
+    void Run(double seconds);
+
+    // Leaves whatever is open as a player would, until the stick is in reach and the fight has moved on. Where the back
+    // key does not help, the monkey tries the controls.
+    void FindWayBackToTheFight(Monkey& monkey);
+
+    std::function<void()> afterFrame = [] {};
+
+private:
+    void CheckClock();
+    void StepOut(Monkey& monkey, bool tryControls);
+
+    double slowSeconds = 0, heldSeconds = 0;  // without a break and without a reason
+};
