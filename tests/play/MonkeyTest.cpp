@@ -46,6 +46,17 @@ constexpr double kHour = 3600, kDay = 24 * kHour;
 const std::vector<std::string> kSpared = {"buttonExitGame", "buttonExit", "exitButton", "buttonConfirmSync", "buttonLogOut",
                                           "buttonSwitchAccount"};
 
+// These lead out of a window, or nowhere.
+const std::vector<std::string> kWaysOut = {"close",     "backBlocker", "betweenBlocker",  "tabBackdrop",  "popupRect",
+                                           "buttons",   "menuButton",  "currencyButtons", "profileButton"};
+
+// Windows with much behind them, those behind the menu, and those to which no button leads on this record.
+constexpr PopupType kHaunts[] = {
+    PopupType::Hero,         PopupType::Hero,         PopupType::Hero,       PopupType::Dungeon,   PopupType::Dungeon,
+    PopupType::Dungeon,      PopupType::Pet,          PopupType::Pet,        PopupType::MonsterCard, PopupType::Shop,
+    PopupType::Settings,     PopupType::Quest,        PopupType::PopupInbox, PopupType::StagePass, PopupType::Relic,
+    PopupType::PopupDailyReward};
+
 int Setting(const char* name, int usual) {
     const char* value = std::getenv(name);
     return value ? std::stoi(value) : usual;
@@ -70,6 +81,7 @@ public:
         Clock::Drive(phone.date);
         LocalServer::ConnectGame("");
         Resources::Build("scenes/Title", Scenes::Root())->SetActive(true);
+        monkey.waysOut = kWaysOut;
         onlooker.afterFrame = [this] { TakeNotes(); };
     }
 
@@ -110,6 +122,7 @@ public:
 
     Onlooker onlooker;
     Monkey monkey;
+    bool leadsToHaunts = false;
 
 private:
     void Interrupt() {
@@ -121,7 +134,11 @@ private:
             Monkey::LetGo();
             onlooker.Run(Between(5, 40));
         }
-        if (OneIn(3)) onlooker.FindWayBackToTheFight(monkey);
+        if (OneIn(2)) {
+            onlooker.FindWayBackToTheFight(monkey);
+            if (leadsToHaunts && ZTGame::ins->_stageType == eStageType::Wave)
+                PopupManager::Open(kHaunts[dice() % std::size(kHaunts)]);
+        }
         if (OneIn(20)) Web::SetReachable(Reachability::None);
     }
 
@@ -252,12 +269,24 @@ TEST_F(MonkeyPlay, OnAFarAdvancedRecordNothingBreaksOrSticks) {
     PlayLaunchAfterLaunch([this](Launch& launch) {
         if (seed % 2 == 0) Script::Run("tutorial on");
         launch.Spoil();
+        launch.leadsToHaunts = true;
     });
     EXPECT_GE(Report(), 15u) << "something keeps the monkey out of the windows";
 }
 
 TEST_F(MonkeyPlay, FromTheStoryOnNothingBreaksOrSticks) {
     PlayLaunchAfterLaunch([](Launch&) {});
+    Report();
+}
+
+// Features open, and their lessons begin, in the middle of whatever the monkey does.
+TEST_F(MonkeyPlay, WhileARichNewPlayerHurriesAheadNothingBreaksOrSticks) {
+    PlayLaunchAfterLaunch([](Launch& launch) {
+        launch.onlooker.FindWayBackToTheFight(launch.monkey);
+        launch.Spoil();
+        DebugOptions::Press("EXP10000");
+        for (int tens = int(launch.Between(1, 6)); tens > 0; tens--) DebugOptions::Press("StageUp10");
+    });
     Report();
 }
 

@@ -34,7 +34,7 @@ bool ScreenExplainsStop() {
 }
 
 bool IsFreeToPlay() {
-    return !PopupManager::IsAnyOpened() && !PopupManager::buttonLock && !ActionArcadeSystem::IsTutorial() &&
+    return !PopupManager::IsAnyOpened() && !SafeMode::safeMode && !PopupManager::buttonLock && !ActionArcadeSystem::IsTutorial() &&
            PlayerDataManager::GetGamePlayData().tutorialFinished && Probe::FindControl("moveJoystick");
 }
 

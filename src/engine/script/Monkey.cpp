@@ -23,7 +23,8 @@ void Monkey::LetGo() {
 void Monkey::BeforeFrame() {
     if (framesToWait-- > 0) return;
     framesToWait = Below(3) == 0 ? Below(3) : Below(40);
-    if (Below(60) == 0) absorbed = !absorbed;
+    if (Below(absorbed ? 120 : 40) == 0) absorbed = !absorbed;
+    if (Input::focused) Type();
     const int finger = Below(kFingers), move = Below(20);
     if (move < 11 || (absorbed && Below(8) != 0)) TapControl();
     else if (move < 13) Touch(AnyPoint(), finger);
@@ -34,7 +35,9 @@ void Monkey::BeforeFrame() {
 }
 
 void Monkey::TapControl() {
-    const std::vector<Probe::Spot> spots = Probe::Spots();
+    std::vector<Probe::Spot> spots = Probe::Spots();
+    if (absorbed && Below(16) != 0)
+        std::erase_if(spots, [this](const auto& spot) { return std::ranges::count(waysOut, spot.control->name) > 0; });
     if (spots.empty()) return;
     const Probe::Spot& spot = Choose(spots);
     Log::Debug("monkey: " + spot.control->name);
@@ -66,6 +69,11 @@ void Monkey::Touch(Vec2 point, int finger) {
 }
 
 void Monkey::Steer() { Input::HoldAxis(Below(3) == 0 ? Vec2{Below(3) - 1.0, Below(3) - 1.0} : Vec2{}); }
+
+void Monkey::Type() {
+    constexpr const char* kScraps[] = {"Ash", "7", " ", "\b\b", "불꽃", "<b>", "{0}", "\"\\", "%s", "-1"};
+    for (int scraps = Below(5); scraps > 0; scraps--) Input::Letters(kScraps[Below(int(std::size(kScraps)))]);
+}
 
 bool Monkey::Spares(const Node* control) const { return std::ranges::count(spared, control->name) > 0; }
 

@@ -1,5 +1,5 @@
-// A player without a plan: taps whatever it can reach, twice at times, drags, holds, steers and presses the back key.
-// It is curious, so that it gets to the bottom of the windows: it prefers the controls that it has tapped least.
+// A player without a plan: taps whatever it can reach, twice at times, drags, holds, steers, types and presses the back
+// key. It is curious, so that it gets deep into the windows: it prefers the controls that it has tapped least.
 #pragma once
 
 #include <cstdint>
@@ -21,10 +21,13 @@ public:
     void TapControl();  // one of its moves, at once
     static void LetGo();
 
+    std::vector<std::string> waysOut;  // controls of these names it passes over while it is absorbed
+
 private:
     const Probe::Spot& Choose(const std::vector<Probe::Spot>& spots);
     void Touch(Vec2 point, int finger);
     void Steer();
+    void Type();
     bool Spares(const Node* control) const;
     int Below(int end) { return int(dice() % uint64_t(end)); }
     Vec2 AnyPoint();
