@@ -1,6 +1,4 @@
 // The monkey in the real game, launch after launch on one phone, under the eyes of the onlooker: docs/script.md.
-#include "engine/script/Monkey.h"
-
 #include <gmock/gmock.h>
 #include <sys/mman.h>
 #include <sys/wait.h>
@@ -27,6 +25,7 @@
 #include "engine/io/Web.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Resources.h"
+#include "engine/script/Monkey.h"
 #include "engine/script/Script.h"
 #include "equipment/model/Wearing.h"
 #include "progression/model/MissionSystem.h"
@@ -42,20 +41,42 @@ using testing::HasSubstr;
 constexpr double kFirstDate = 1767614400;  // 2026/01/05 12:00:00: a festival and a biweekly event are running
 constexpr double kHour = 3600, kDay = 24 * kHour;
 
-// These end the game or part it from its record.
-const std::vector<std::string> kSpared = {"buttonExitGame", "buttonExit", "exitButton", "buttonConfirmSync", "buttonLogOut",
+// These part the game from its record, or would end most launches at once.
+const std::vector<std::string> kSpared = {"buttonExitGame", "exitButton", "buttonConfirmSync", "buttonLogOut",
                                           "buttonSwitchAccount"};
 
 // These lead out of a window, or nowhere.
-const std::vector<std::string> kWaysOut = {"close",     "backBlocker", "betweenBlocker",  "tabBackdrop",  "popupRect",
-                                           "buttons",   "menuButton",  "currencyButtons", "profileButton"};
+const std::vector<std::string> kWaysOut = {"close",   "backBlocker", "betweenBlocker",  "tabBackdrop",  "popupRect",
+                                           "buttons", "menuButton",  "currencyButtons", "profileButton"};
 
-// Windows with much behind them, those behind the menu, and those to which no button leads on this record.
-constexpr PopupType kHaunts[] = {
-    PopupType::Hero,         PopupType::Hero,         PopupType::Hero,       PopupType::Dungeon,   PopupType::Dungeon,
-    PopupType::Dungeon,      PopupType::Pet,          PopupType::Pet,        PopupType::MonsterCard, PopupType::Shop,
-    PopupType::Settings,     PopupType::Quest,        PopupType::PopupInbox, PopupType::StagePass, PopupType::Relic,
-    PopupType::PopupDailyReward};
+// The ways to places that the monkey seldom finds by itself: a window, and then the controls to tap in it.
+constexpr std::string_view kErrands[] = {
+    "Dungeon cells buttonStart",
+    "Dungeon cells buttonStart",
+    "Dungeon cells buttonStart",
+    "Dungeon classButtons readyButton piece equipButton close enterButton",
+    "Dungeon classButtons readyButton piece equipButton close enterButton",
+    "Dungeon classButtons readyButton",
+    "Hero tabEquipment btnEq",
+    "Hero tabEquipment btnEq piece gradeupButton",
+    "Hero tabSkill runeSlots",
+    "Hero tabRelic",
+    "Hero tabSkin",
+    "Pet tabTeam pet buttonUpgrade",
+    "Pet tabExpeditions",
+    "MonsterCard tabInventory card upgradeButton",
+    "MonsterCard tabSets",
+    "Settings",
+    "Settings buttonSkillPosChange",
+    "PopupInbox tabNotes buttonView",
+    "PopupInbox",
+    "PopupDailyReward",
+    "Quest",
+    "StagePass",
+    "Relic",
+};
+
+struct Quit {};  // thrown when the monkey has left the game by its own door
 
 int Setting(const char* name, int usual) {
     const char* value = std::getenv(name);
@@ -74,7 +95,11 @@ struct Phone {
 class Launch {
 public:
     Launch(Phone& phone, const std::string& folder, uint64_t seed)
-        : monkey(seed, kSpared), phone(phone), dice(seed), diary(folder + "/diary", std::ios::app) {
+        : onlooker(seed, kSpared),
+          monkey(seed, kSpared),
+          phone(phone),
+          dice(seed),
+          diary(folder + "/diary", std::ios::app) {
         Application::ConnectEngine();
         Files::ClaimDataFolder(folder + "/phone");
         Random::Seed(seed);
@@ -105,7 +130,7 @@ public:
     // It ends in the middle of the monkey's play.
     void Play(double seconds) {
         for (const double end = Clock::real + seconds;; Interrupt()) {
-            const double pause = std::min(end, Clock::real + Between(2, 60));
+            const double pause = std::min(end, Clock::real + Between(2, 45));
             for (; Clock::real < pause; onlooker.Frame()) monkey.BeforeFrame();
             if (Clock::real >= end) return;
         }
@@ -121,8 +146,7 @@ public:
     }
 
     Onlooker onlooker;
-    Monkey monkey;
-    bool leadsToHaunts = false;
+    bool runsErrands = false;
 
 private:
     void Interrupt() {
@@ -134,19 +158,32 @@ private:
             Monkey::LetGo();
             onlooker.Run(Between(5, 40));
         }
-        if (OneIn(2)) {
-            onlooker.FindWayBackToTheFight(monkey);
-            if (leadsToHaunts && ZTGame::ins->_stageType == eStageType::Wave)
-                PopupManager::Open(kHaunts[dice() % std::size(kHaunts)]);
+        if (!OneIn(3)) {
+            onlooker.FindWayBackToTheFight();
+            if (runsErrands && ZTGame::ins->_stageType == eStageType::Wave) RunErrand();
         }
         if (OneIn(20)) Web::SetReachable(Reachability::None);
+    }
+
+    // Of several controls of a name it takes any. One that is not there is passed over.
+    void RunErrand() {
+        const auto words = Split(kErrands[dice() % std::size(kErrands)], ' ');
+        PopupManager::Open(ValueNamed<PopupType>(words.front()));
+        for (const std::string_view name : std::span(words).subspan(1)) {
+            onlooker.Run(0.7);
+            std::vector<Probe::Spot> spots = Probe::Spots();
+            std::erase_if(spots, [&](const Probe::Spot& spot) { return spot.control->name != name; });
+            if (Node* control = spots.empty() ? Probe::FindControl(name) : spots[dice() % spots.size()].control)
+                Probe::Tap(*control);
+        }
+        if (OneIn(2)) onlooker.Run(Between(1, 20));
     }
 
     void TakeNotes() {
         constexpr size_t kTouchesKept = 25;
         phone.date = Clock::Date();
         phone.secondsPlayed += Clock::realFrame;
-        if (Loop::Quitting()) throw std::runtime_error("the game has quit");
+        if (Loop::Quitting()) throw Quit();
         if (!ActionArcadeSystem::Initialized) return;
 
         const PopupModel* window = PopupManager::LastOpened();
@@ -165,6 +202,7 @@ private:
         if (noted.insert(line).second) diary << line << std::endl;
     }
 
+    Monkey monkey;
     Phone& phone;
     std::mt19937_64 dice;
     std::ofstream diary;
@@ -225,7 +263,7 @@ protected:
         if (HasFailure()) return;
         const auto playOn = [](Launch& launch) {
             launch.SignIn();
-            launch.onlooker.FindWayBackToTheFight(launch.monkey);
+            launch.onlooker.FindWayBackToTheFight();
         };
         EXPECT_EQ(LaunchAndKill(playOn), "") << "seed " << seed << ", after the last kill";
     }
@@ -252,10 +290,11 @@ private:
         Launch launch(phone, folder, uint64_t(seed) * 1000 + uint64_t(phone.launches));
         try {
             play(launch);
+        } catch (const Quit&) {
         } catch (const std::exception& error) {
             std::snprintf(phone.failure, sizeof phone.failure, "%s; after%s", error.what(),
                           launch.LastTouches().c_str());
-            if (!Loop::Quitting()) Script::Run("shot " + folder + "/failure.png");
+            Script::Run("shot " + folder + "/failure.png");
         }
         raise(SIGKILL);
         std::abort();
@@ -269,7 +308,7 @@ TEST_F(MonkeyPlay, OnAFarAdvancedRecordNothingBreaksOrSticks) {
     PlayLaunchAfterLaunch([this](Launch& launch) {
         if (seed % 2 == 0) Script::Run("tutorial on");
         launch.Spoil();
-        launch.leadsToHaunts = true;
+        launch.runsErrands = true;
     });
     EXPECT_GE(Report(), 15u) << "something keeps the monkey out of the windows";
 }
@@ -282,7 +321,7 @@ TEST_F(MonkeyPlay, FromTheStoryOnNothingBreaksOrSticks) {
 // Features open, and their lessons begin, in the middle of whatever the monkey does.
 TEST_F(MonkeyPlay, WhileARichNewPlayerHurriesAheadNothingBreaksOrSticks) {
     PlayLaunchAfterLaunch([](Launch& launch) {
-        launch.onlooker.FindWayBackToTheFight(launch.monkey);
+        launch.onlooker.FindWayBackToTheFight();
         launch.Spoil();
         DebugOptions::Press("EXP10000");
         for (int tens = int(launch.Between(1, 6)); tens > 0; tens--) DebugOptions::Press("StageUp10");
@@ -304,7 +343,7 @@ TEST_F(MonkeyPlay, TheOnlookerNoticesWhatSticks) {
             launch.SignIn();
             launch.onlooker.Run(4);
             mishap();
-            launch.onlooker.FindWayBackToTheFight(launch.monkey);
+            launch.onlooker.FindWayBackToTheFight();
         };
         EXPECT_THAT(LaunchAndKill(play), HasSubstr(finding));
     }

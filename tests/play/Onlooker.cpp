@@ -10,7 +10,6 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Faults.h"
-#include "engine/script/Monkey.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
@@ -34,8 +33,9 @@ bool ScreenExplainsStop() {
 }
 
 bool IsFreeToPlay() {
-    return !PopupManager::IsAnyOpened() && !SafeMode::safeMode && !PopupManager::buttonLock && !ActionArcadeSystem::IsTutorial() &&
-           PlayerDataManager::GetGamePlayData().tutorialFinished && Probe::FindControl("moveJoystick");
+    return !PopupManager::IsAnyOpened() && !SafeMode::safeMode && !PopupManager::buttonLock &&
+           !ActionArcadeSystem::IsTutorial() && PlayerDataManager::GetGamePlayData().tutorialFinished &&
+           Probe::FindControl("moveJoystick");
 }
 
 auto StateOfTheFight() {
@@ -61,7 +61,8 @@ void Onlooker::Run(double seconds) {
 void Onlooker::CheckClock() {
     const bool held = ZTEntity::LockEntities() || ZTEntity::GetHeroEntity()->_updateLock || !ZTGame::ins->_isPlaying;
     slowSeconds = Clock::scale < 1 ? slowSeconds + Clock::realFrame : 0;
-    heldSeconds = held && !TutorialManager::isTutorialMode && !ZTGame::ins->_isRush ? heldSeconds + Clock::gameFrame : 0;
+    heldSeconds =
+        held && !TutorialManager::isTutorialMode && !ZTGame::ins->_isRush ? heldSeconds + Clock::gameFrame : 0;
     if (Clock::frame % 60 != 0) return;
     if (slowSeconds > 0 && ScreenExplainsStop()) slowSeconds = 0;
     if (heldSeconds > 0 && ActionArcadeSystem::IsTutorial() && ShowsDialogue()) heldSeconds = 0;
@@ -70,7 +71,7 @@ void Onlooker::CheckClock() {
     if (heldSeconds > kLongestHold) throw std::runtime_error("a stopped clock: the hero is held, or no stage begins");
 }
 
-void Onlooker::FindWayBackToTheFight(Monkey& monkey) {
+void Onlooker::FindWayBackToTheFight() {
     constexpr double kPatience = 15;  // with the back key alone
     constexpr double kSettling = 2;   // a blow that was under way proves nothing
     Monkey::LetGo();
@@ -81,7 +82,7 @@ void Onlooker::FindWayBackToTheFight(Monkey& monkey) {
         const bool free = IsFreeToPlay();
         if (fought < kSettling) before = StateOfTheFight();
         if (free && StateOfTheFight() != before && slowSeconds == 0 && heldSeconds == 0) return;
-        if (!free) StepOut(monkey, blocked > kPatience);
+        if (!free) StepOut(blocked > kPatience);
         Run(0.4);
         (free ? fought : blocked) += Clock::real - start;
         if (blocked > kLongestWayOut) throw std::runtime_error("a dead screen: nothing leads back to the fight");
@@ -89,7 +90,7 @@ void Onlooker::FindWayBackToTheFight(Monkey& monkey) {
     }
 }
 
-void Onlooker::StepOut(Monkey& monkey, bool tryControls) {
+void Onlooker::StepOut(bool tryControls) {
     if (SafeMode::safeMode) {
         Input::Press({10, 10});
         Frame();
@@ -104,6 +105,8 @@ void Onlooker::StepOut(Monkey& monkey, bool tryControls) {
     if (top) Input::Back();
     Run(0.3);
     if (!tryControls || PopupManager::LastOpened() != top || IsFreeToPlay()) return;
+    if (Node* close = top ? Probe::FindControl(top->PopupKey() + "/close") : nullptr; close && Clock::frame % 4 != 0)
+        return Probe::Tap(*close);  // the back key rests while a lesson waits for the window to close
     monkey.TapControl();
     Monkey::LetGo();
 }

@@ -4,25 +4,29 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
-class Monkey;
+#include "engine/script/Monkey.h"
 
 class Onlooker {
 public:
+    Onlooker(uint64_t seed, std::vector<std::string> spared) : monkey(seed, std::move(spared)) {}
+
     // Plays one frame. Time may stand still or crawl, and the units be held, only for a moment, unless the screen shows
     // why.
     void Frame();
     void Run(double seconds);
 
     // Leaves whatever is open as a player would, until the stick is in reach and the fight has moved on. Where the back
-    // key does not help, the monkey tries the controls.
-    void FindWayBackToTheFight(Monkey& monkey);
+    // key does not help, it tries all controls but the spared ones.
+    void FindWayBackToTheFight();
 
     std::function<void()> afterFrame = [] {};
 
 private:
     void CheckClock();
-    void StepOut(Monkey& monkey, bool tryControls);
+    void StepOut(bool tryControls);
 
+    Monkey monkey;
     double slowSeconds = 0, heldSeconds = 0;  // without a break and without a reason
 };
