@@ -14,11 +14,13 @@
 #include "AdvancedRecord.h"
 #include "FirstLaunch.h"
 #include "Onlooker.h"
+#include "ads/StandInMediation.h"
 #include "app/Application.h"
 #include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/ContentFolder.h"
 #include "debug/DebugOptions.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Input.h"
@@ -27,9 +29,11 @@
 #include "engine/scene/Resources.h"
 #include "engine/script/Monkey.h"
 #include "engine/script/Script.h"
+#include "engine/world/Camera.h"
 #include "equipment/model/Wearing.h"
 #include "progression/model/MissionSystem.h"
 #include "server/LocalServer.h"
+#include "shop/store/StandInStore.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
@@ -98,13 +102,15 @@ public:
         : onlooker(seed, kSpared),
           monkey(seed, kSpared),
           phone(phone),
+          folder(folder),
+          server(folder + "/server", PackedContent::OfFolder(ContentFolder::Shipped())),
           dice(seed),
           diary(folder + "/diary", std::ios::app) {
         Application::ConnectEngine();
         Files::ClaimDataFolder(folder + "/phone");
         Random::Seed(seed);
         Clock::Drive(phone.date);
-        LocalServer::ConnectGame("");
+        Web::AnswerLocally(LocalServer::kAddress, [this](const WebRequest& request) { return Answer(request); });
         Resources::Build("scenes/Title", Scenes::Root())->SetActive(true);
         monkey.waysOut = kWaysOut;
         onlooker.afterFrame = [this] { TakeNotes(); };
@@ -163,6 +169,25 @@ private:
             if (runsErrands && ZTGame::ins->_stageType == eStageType::Wave) RunErrand();
         }
         if (OneIn(20)) Web::SetReachable(Reachability::None);
+        if (OneIn(30)) Script::Run("shot " + folder + "/last.png");  // nothing else draws
+        SetTroubled(OneIn(3));
+    }
+
+    void SetTroubled(bool on) {
+        troubled = on;
+        for (StandInStore* store : Scenes::Root().GetBelow<StandInStore>()) {
+            store->paymentSeconds = Between(0.1, on ? 15 : 0.5);
+            store->declines = on && OneIn(4);
+        }
+        for (StandInMediation* ads : Scenes::Root().GetBelow<StandInMediation>())
+            ads->trouble = StandInMediation::Trouble(on ? dice() % 4 : 0);
+    }
+
+    WebAnswer Answer(const WebRequest& request) {
+        WebAnswer answer = server.Answer(request, Clock::Date());
+        if (troubled && OneIn(8)) answer = WebAnswer();  // lost on its way back
+        if (troubled) answer.delay = Between(0, OneIn(4) ? 20 : 3);
+        return answer;
     }
 
     // Of several controls of a name it takes any. One that is not there is passed over.
@@ -170,7 +195,9 @@ private:
         const auto words = Split(kErrands[dice() % std::size(kErrands)], ' ');
         PopupManager::Open(ValueNamed<PopupType>(words.front()));
         for (const std::string_view name : std::span(words).subspan(1)) {
-            onlooker.Run(0.7);
+            onlooker.Run(0.5);
+            Input::Wheel(Screen::Pixels() * 0.6, {0, OneIn(2) ? -Between(0, 30) : 0});
+            onlooker.Run(0.2);
             std::vector<Probe::Spot> spots = Probe::Spots();
             std::erase_if(spots, [&](const Probe::Spot& spot) { return spot.control->name != name; });
             if (Node* control = spots.empty() ? Probe::FindControl(name) : spots[dice() % spots.size()].control)
@@ -204,6 +231,9 @@ private:
 
     Monkey monkey;
     Phone& phone;
+    const std::string folder;
+    LocalServer server;
+    bool troubled = false;  // the server, the store and the advertisements are slow, and fail at times
     std::mt19937_64 dice;
     std::ofstream diary;
     std::set<std::string> noted;
