@@ -92,6 +92,7 @@ struct Phone {
     double date = kFirstDate;
     double secondsPlayed = 0;
     int launches = 0;
+    uint64_t bestStage = 0;  // at the last sign-in
     char failure[2000] = "";
 };
 
@@ -122,6 +123,8 @@ public:
             for (const std::string control : {"guestButton", "agreement", "confirm"})
                 if (Probe::FindControl(control)) Script::Run("tap " + control + "\nrun 1");
         }
+        if (PlayerDataManager::GetBestStage() < phone.bestStage) throw std::runtime_error("the record is lost");
+        phone.bestStage = PlayerDataManager::GetBestStage();
     }
 
     // Money and offers, so that there is always something to buy.

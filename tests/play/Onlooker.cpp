@@ -38,6 +38,13 @@ bool IsFreeToPlay() {
            Probe::FindControl("moveJoystick");
 }
 
+// Spending more than there is would wrap around.
+void CheckPurse() {
+    for (const auto& [name, type] : NamesOf(CurrencyType()).entries)
+        if (int64_t(PlayerDataManager::GetCurrency(CurrencyType(type))) < 0)
+            throw std::runtime_error("a fault: " + std::string(name) + " is below zero");
+}
+
 auto StateOfTheFight() {
     const auto& player = PlayerDataManager::GetPlayerData();
     return std::tuple(player.monsterKillCnt, player.midBossKillCnt, player.gamePlayData.wavefailCount,
@@ -49,7 +56,10 @@ auto StateOfTheFight() {
 void Onlooker::Frame() {
     Loop::Frame(1 / 60.0);
     if (!Faults::logged.empty()) throw std::runtime_error("a fault: " + Faults::logged.front());
-    if (ActionArcadeSystem::Initialized) CheckClock();
+    if (ActionArcadeSystem::Initialized) {
+        CheckClock();
+        CheckPurse();
+    }
     afterFrame();
 }
 

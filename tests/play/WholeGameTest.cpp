@@ -182,7 +182,7 @@ TEST_F(WholeGame, ASecondGameOnTheSameFolderIsRefused) {
 }
 
 TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
-    std::string script;
+    std::string script = "tutorial off\n";  // its lessons wait for a touch, and no one is left to make it
     int round = 0;
     for (const std::string seconds : {"0.1", "0.5", "1", "2", "40", "60", "90", "120"}) {  // the first are the title's
         script += "monkey " + seconds + " " + std::to_string(++round) +
