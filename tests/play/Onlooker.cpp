@@ -51,6 +51,14 @@ auto StateOfTheFight() {
                       PlayerDataManager::GetStage(), ZTGame::ins->_stageType);
 }
 
+// A weak hero in strong armour takes many minutes for one wave, which has no time limit.
+double EnemiesHitPoints() {
+    double sum = 0;
+    for (const auto& enemy : ZTEntity::ins->_enemyTeamList)
+        if (enemy) sum += double(enemy->GetHp());
+    return sum;
+}
+
 }  // namespace
 
 void Onlooker::Frame() {
@@ -87,7 +95,7 @@ void Onlooker::FindWayBackToTheFight() {
     Monkey::LetGo();
     Frame();
     auto before = StateOfTheFight();
-    for (double blocked = 0, fought = 0;;) {
+    for (double blocked = 0, fought = 0, hitPoints = 0;;) {
         const double start = Clock::real;
         const bool free = IsFreeToPlay();
         if (fought < kSettling) before = StateOfTheFight();
@@ -96,7 +104,10 @@ void Onlooker::FindWayBackToTheFight() {
         Run(0.4);
         (free ? fought : blocked) += Clock::real - start;
         if (blocked > kLongestWayOut) throw std::runtime_error("a dead screen: nothing leads back to the fight");
-        if (fought > kLongestFight) throw std::runtime_error("a stopped clock: the fight is neither won nor lost");
+        if (fought < kLongestFight / 2) hitPoints = EnemiesHitPoints();
+        if (fought < kLongestFight) continue;
+        if (EnemiesHitPoints() < hitPoints) return;
+        throw std::runtime_error("a stopped clock: the fight is neither won nor lost");
     }
 }
 
@@ -109,13 +120,14 @@ void Onlooker::StepOut(bool tryControls) {
         return Input::Release();
     }
     if (OutsideScreen::IsAnyShown()) return Input::Back();
-    if (FollowTutorial()) return;
+    const bool looksAround = tryControls && ++tries % 4 == 0;  // a notice may lie above the dialogue or the window
+    if (!looksAround && FollowTutorial()) return;
 
     const PopupModel* top = PopupManager::LastOpened();
     if (top) Input::Back();
     Run(0.3);
     if (!tryControls || PopupManager::LastOpened() != top || IsFreeToPlay()) return;
-    if (Node* close = top ? Probe::FindControl(top->PopupKey() + "/close") : nullptr; close && Clock::frame % 4 != 0)
+    if (Node* close = top ? Probe::FindControl(top->PopupKey() + "/close") : nullptr; close && !looksAround)
         return Probe::Tap(*close);  // the back key rests while a lesson waits for the window to close
     monkey.TapControl();
     Monkey::LetGo();

@@ -28,5 +28,6 @@ private:
     void StepOut(bool tryControls);
 
     Monkey monkey;
+    int tries = 0;
     double slowSeconds = 0, heldSeconds = 0;  // without a break and without a reason
 };
