@@ -19,6 +19,7 @@
 #include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/ContentFolder.h"
 #include "debug/DebugOptions.h"
@@ -92,7 +93,7 @@ struct Phone {
     double date = kFirstDate;
     double secondsPlayed = 0;
     int launches = 0;
-    uint64_t bestStage = 0;  // at the last sign-in
+    uint64_t kills = 0;  // of the record at the last sign-in
     char failure[2000] = "";
 };
 
@@ -123,8 +124,9 @@ public:
             for (const std::string control : {"guestButton", "agreement", "confirm"})
                 if (Probe::FindControl(control)) Script::Run("tap " + control + "\nrun 1");
         }
-        if (PlayerDataManager::GetBestStage() < phone.bestStage) throw std::runtime_error("the record is lost");
-        phone.bestStage = PlayerDataManager::GetBestStage();
+        const uint64_t kills = PlayerDataManager::GetPlayerData().monsterKillCnt;
+        if (kills < phone.kills) throw std::runtime_error("the record is lost");
+        phone.kills = kills;
     }
 
     // Money and offers, so that there is always something to buy.
