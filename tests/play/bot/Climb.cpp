@@ -25,10 +25,12 @@ bool Climb::IsStuck() {
 
 bool Climb::IsBackAfter(double secondsAway) {
     constexpr double kStagesFoughtAgain = 150;
+    constexpr int32_t kTicketsAwaited = 3;
     const double idled = std::min(secondsAway, OfflineRewardSystem::kLongestSeconds) / Utils::GetOfflineStageSec();
     const int32_t tickets =
         std::min(Tickets() + int32_t(secondsAway) / Utils::GetRushCoolTime(), Utils::GetRushMaxCnt());
-    const double rushed = tickets * Utils::GetRushStageCnt();
+    const int32_t inNextSession = secondsAway > 0 ? kTicketsAwaited : 0;
+    const double rushed = (tickets + inNextSession) * Utils::GetRushStageCnt();
     return double(Utils::RebirthStartStage()) + idled + rushed + kStagesFoughtAgain >= double(Player::GetBestStage());
 }
 

@@ -59,8 +59,13 @@ void CollectRelics() {
         if (!(RelicRules::OffersGradeUp() ? RelicRules::GradeUp() : RelicRules::Draw() != nullptr)) return;
 }
 
-// While it saves up for more relics, only levels that cost little beside them.
+// While it saves up for more relics, only levels that cost little beside them; and none once the next tier is cheap
+// beside all that levels have cost.
 void RaiseRelics() {
+    constexpr uint64_t kTiersInLevels = 5;
+    if (RelicRules::OffersGradeUp() && !RelicRules::GradeUpLacksStage() &&
+        RelicRules::ResetRefund() >= kTiersInLevels * RelicRules::GradeUpPrice())
+        return;
     constexpr double kShareOfSavings = 0.1;
     const double limit = PriceOfMoreRelics() > 0 ? kShareOfSavings * double(PriceOfMoreRelics()) : kNotWanted;
     const auto weighedPrice = [limit](const std::shared_ptr<RelicData>& relic) {
