@@ -3,9 +3,7 @@
 #include <SDL.h>
 #include <sys/utsname.h>
 
-#include <cstdio>
 #include <cstring>
-#include <set>
 
 #include "engine/base/Clock.h"
 #include "engine/io/Storage.h"
@@ -55,9 +53,4 @@ Resources::DeviceFacts Resources::Device() {
     if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_GetPowerInfo(nullptr, &percent);  // asks the desktop: not in headless runs
     if (percent >= 0) facts.battery = percent / 100.0;
     return facts;
-}
-
-void NotBuilt(std::string_view what) {
-    static std::set<std::string, std::less<>> told;
-    if (told.emplace(what).second) std::fprintf(stderr, "NOT BUILT %.*s\n", int(what.size()), what.data());
 }

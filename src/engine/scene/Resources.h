@@ -46,7 +46,3 @@ struct DeviceFacts {
 DeviceFacts Device();  // under a driven clock always the same, so that a run ends alike on every machine
 
 }  // namespace Resources
-
-// A call into a feature that is not built yet. Logged once for each text; the list of these calls is the list of what
-// is missing.
-void NotBuilt(std::string_view what);

@@ -12,7 +12,7 @@
 
 class PopupManager : public SceneSingleton<PopupManager> {
 public:
-    // ---- By type. A window without a template is not built yet: it is never open, and opening it says so.
+    // ---- By type. A type without a template is never open, and opening it throws.
     static std::string TemplateOf(PopupType type);  // "pets/Pet"; empty when no folder of windows has it
     static void Open(PopupType type);
     static void Close(PopupType type);  // open or not
