@@ -94,7 +94,7 @@ def growth():
         "NEED_JEWEL_FOR_RESET_SKILL": 300,
         "PERMANENT_TRAINING_RESET_COST": 1000,
         "MASTERY_RESET_PRICE": 300,
-        **series("RELICS_UPGRADE_#", [50, 500, 5000, 12_000]),
+        **series("RELICS_UPGRADE_#", [50, 1200, 14_000, 12_000]),
         "CLOVER_BUFF_DURATION": 1800,
         "COSTUME_VIEW_GRADE_MAX": 7,
         "COSTUME_SALE_PERCENT": 70,  # the share that is paid
