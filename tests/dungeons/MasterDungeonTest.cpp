@@ -61,10 +61,10 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
     for (const int level : {1, 2}) {
         Enter(Greatsword);
         Kill(AwaitMonster());
-        AwaitLadder();
         EXPECT_EQ(Cleared(Greatsword), level);
         EXPECT_TRUE(Player::GetTitleDataSet().IsExistId(
             SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), level)->id));
+        AwaitLadder();
     }
     Enter(Greatsword);
     Hero()._protected = false;

@@ -155,6 +155,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     _isCoroutine = true;
     if (dungeon) {
         GameUIManager::HideAll();
+        CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
     }
     if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
@@ -190,8 +191,13 @@ void ZTGame::StopDungeon() {
     for (Dungeon* mode : dungeonList) mode->Stop();
 }
 
+void ZTGame::RestartStage() {
+    if (IsFree()) EnterStage(eStageType::Wave, true);
+}
+
 void ZTGame::ResetStage(double delay, double fadeSpeed) {
-    if (_isRush) Player::AddStage(uint64_t(std::exchange(_rushCnt, 0)));
+    for (const char* step : {"ResetStage", "NextWave"})
+        Tweens::Kill(StepId(step));  // of a change that this one replaces
     StopDungeon();
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
 }

@@ -209,20 +209,22 @@ void ZTGame::AddSkillPoint(Entity* killed) {
         });
 }
 
-void ZTGame::DungeonClearReward(eStageType stageType, int state, int amount) {
-    if (const Payment paid = Pay(stageType, *this); !paid.rewards.empty()) {
-        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"),
-                                  StageTitle(stageType, _diff + 1), paid.rewards, paid.onClose);
-        ZTSound::PlaySound("sfx_victory");
-        ActionArcadeSystem::ForceSaveUserData();
-    }
+std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amount) {
+    Payment paid = Pay(stageType, *this);
     OnEventClearStage();
-    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return;
+    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return [] {};
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::DungeonClear, 1);
     SeasonEventSystem::OnDungeonClearCountAdded(1);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_clear_count, 1);
     QuarixAnalyticsManagerWrapper::LogDungeonClear();
     ReportDungeonEnd(stageType, "clear", state, amount);
+    ActionArcadeSystem::ForceSaveUserData();
+    return [paid = std::move(paid), title = StageTitle(stageType, _diff + 1)] {
+        if (paid.rewards.empty()) return;
+        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), title, paid.rewards,
+                                  paid.onClose);
+        ZTSound::PlaySound("sfx_victory");
+    };
 }
 
 Routine ZTGame::ShowRewardByWaiting() {
