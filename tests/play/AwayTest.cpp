@@ -7,6 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
+#include "engine/script/Probe.h"
 #include "rules/HeroStatSystem.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RushFormulas.h"
@@ -95,7 +96,9 @@ protected:
 
     // The reward can be taken, and then the hero fights on the stage that it showed.
     void ComeBack() {
-        Play("until normalRewardButton 30\nrun 0.5\nprint stageAfter\ntap normalRewardButton");
+        Play("until normalRewardButton 30\nrun 1.5");
+        while (PopupManager::LastOpened()->PopupKey() != NameOf(PopupType::OfflineProgress)) Play("back\nrun 0.5");
+        Play("tap normalRewardButton");
         const uint64_t stage = Player::GetStage();
         EXPECT_LE(stage, kGuardian);
         Run(0.5);
@@ -105,7 +108,8 @@ protected:
         EXPECT_EQ(Player::GetStage(), stage);
         EXPECT_EQ(Player::GetBestStage(), kGuardian);
         PopupManager::CloseAll();
-        Play("run 0.5\ntap menuButton\nrun 0.5\ntap menuButton");
+        Run(0.5);
+        EXPECT_TRUE(Probe::FindControl("moveJoystick"));
     }
 };
 

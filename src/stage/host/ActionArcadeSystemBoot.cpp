@@ -133,7 +133,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     heroStatSystem->UpdateSystem();
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
-    OfflineRewardSystem::KeepLastVisit();
+    OfflineRewardSystem::ProcessReward();  // before the record notes this visit
     PetQuestSystem::InitializeSystem();
     MonsterCardSystem::CheckAllMonsterCardSet();
 }
