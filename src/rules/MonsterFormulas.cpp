@@ -4,11 +4,11 @@
 #include <limits>
 #include <span>
 
+#include "core/Truncate.h"
 #include "core/UserConfiguration.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "engine/world/Puppet.h"
-#include "rules/Truncate.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "rules/PassSteps.h"
 
-#include "data/player/Rewards.h"
+#include "rules/Rewards.h"
 
 PassCellState PassCellStateOf(bool trackOpen, bool reached, bool claimed) {
     if (!trackOpen) return PassCellState::Locked;

@@ -1,12 +1,12 @@
 #include "rules/TimingFormulas.h"
 
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
-#include "rules/Stat.h"
 
 namespace {
 

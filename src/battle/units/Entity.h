@@ -12,11 +12,11 @@
 
 #include "battle/field/AtkColl.h"
 #include "battle/hits/HitInfo.h"
+#include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Puppet.h"
-#include "rules/Stat.h"
 #include "stage/hud/HpBar.h"
 
 class CCEntity;

@@ -8,9 +8,9 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Lists.h"
 #include "core/Timer.h"
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/Truncate.h"
 #include "shop/model/ShopSpecs.h"
 
 using KZ::PlayerData;

@@ -10,11 +10,11 @@
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
-#include "data/time/TimerController.h"
 #include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
+#include "rules/TimerController.h"
 
 COMPONENT(PlayerDataManager)
 

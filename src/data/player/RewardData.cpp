@@ -5,9 +5,9 @@
 #include <tuple>
 
 #include "cards/model/CardRecords.h"
-#include "data/player/Rewards.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetRecords.h"
+#include "rules/Rewards.h"
 
 RewardData::RewardData(const EquipmentItem& item)
     : itemType(eItemType::Eq), itemIdx(item.id), cnt(-1), grade(item.grade) {}

@@ -2,7 +2,7 @@
 
 #include "core/Timer.h"
 #include "data/spec/SpecDataManager.h"
-#include "data/time/TimerController.h"
+#include "rules/TimerController.h"
 #include "rules/TimingFormulas.h"
 
 int PeriodicItem::Max() const { return SpecDataManager::GetOptionValue(key + "_FREE_ENTER_COUNT"); }

@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "core/UidIndex.h"
+#include "data/Stat.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
 #include "equipment/model/EquipmentSpecs.h"
-#include "rules/Stat.h"
 
 // How red-dot paths name a kind of equipment: "weapon/bow", "helmet".
 std::string EquipmentKindPath(eEquipType type, eWeaponClass weaponClass);

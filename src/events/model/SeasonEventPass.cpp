@@ -4,12 +4,12 @@
 #include "data/Localize.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
+#include "rules/Rewards.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
@@ -18,6 +17,7 @@
 #include "growth/model/SkinRecords.h"
 #include "growth/model/SkinStatSystem.h"
 #include "rules/Online.h"
+#include "rules/Rewards.h"
 
 namespace SeasonExchange {
 namespace {

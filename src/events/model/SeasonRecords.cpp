@@ -7,7 +7,7 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "events/model/EventDay.h"
+#include "data/time/EventDay.h"
 #include "events/model/PassLadder.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonSpecs.h"

@@ -8,6 +8,7 @@
 #include "analytics/NewAppEvent.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentRecords.h"
@@ -17,7 +18,6 @@
 #include "growth/model/SkinRecords.h"
 #include "rules/Price.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Stat.h"
 #include "skills/model/SkillRecords.h"
 
 namespace {

@@ -7,13 +7,13 @@
 
 #include "cards/model/CardSpecs.h"
 #include "data/Announce.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Price.h"
-#include "rules/Stat.h"
 
 namespace {
 

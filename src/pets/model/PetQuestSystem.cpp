@@ -9,9 +9,9 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "pets/model/PetRecords.h"
 #include "pets/model/PetSpecs.h"
@@ -20,7 +20,7 @@
 #include "rules/Online.h"
 #include "rules/Price.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Stat.h"
+#include "rules/Rewards.h"
 
 namespace {
 

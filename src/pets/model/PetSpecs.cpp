@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "data/Stat.h"
 #include "rules/Bonus.h"
-#include "rules/Stat.h"
 
 int CageSpecData::GetTime() const {
     return Truncate<int>(float(time) * std::max(0.1f, 1 - 0.01f * Bonus::Cached().pet_cage_speed));

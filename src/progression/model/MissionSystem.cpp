@@ -10,10 +10,10 @@
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/ProgressionRecords.h"
+#include "rules/Rewards.h"
 
 namespace {
 

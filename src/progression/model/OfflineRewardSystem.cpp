@@ -6,13 +6,13 @@
 #include "analytics/notifications/NotificationManager.h"
 #include "core/Timer.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Stat.h"
 #include "rules/TimingFormulas.h"
 
 namespace {

@@ -5,8 +5,8 @@
 #include "data/GameHost.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/FixedTables.h"
 #include "shop/model/SeasonPassRules.h"
 
 using SeasonPassRules::kGemsPerGain, SeasonPassRules::kPointsOfPurchase;

@@ -5,7 +5,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "data/player/Rewards.h"
+#include "rules/Rewards.h"
 
 namespace {
 

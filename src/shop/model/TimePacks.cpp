@@ -2,10 +2,10 @@
 
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "growth/model/GrowthSpecs.h"
+#include "rules/Rewards.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ShopSpecs.h"

@@ -6,13 +6,13 @@
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Relic.h"
-#include "rules/Stat.h"
 #include "skills/model/SkillSpecs.h"
 
 namespace {

@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
+#include "data/spec/WeaponClass.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
-#include "equipment/model/WeaponClass.h"
 
 struct SkillSpecData;
 

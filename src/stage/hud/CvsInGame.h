@@ -6,12 +6,12 @@
 #include <string_view>
 #include <vector>
 
+#include "data/StageType.h"
+#include "data/spec/WeaponClass.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
-#include "equipment/model/WeaponClass.h"
 #include "rules/HeroOnField.h"
-#include "rules/StageType.h"
 #include "stage/hud/InGameSliderType.h"
 
 class BiweeklyEventCanvasIcon;

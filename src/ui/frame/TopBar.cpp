@@ -4,12 +4,12 @@
 
 #include "core/NumberText.h"
 #include "data/GameHost.h"
+#include "data/StageType.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "rules/HeroStatSystem.h"
-#include "rules/StageType.h"
 #include "shop/screens/PopupShop.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"

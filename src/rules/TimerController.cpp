@@ -1,4 +1,4 @@
-#include "data/time/TimerController.h"
+#include "rules/TimerController.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "data/player/Rewards.h"
+#include "rules/Rewards.h"
 
 #include "core/Timer.h"
 #include "data/Announce.h"

@@ -6,10 +6,10 @@
 
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
 #include "pets/model/CageOpening.h"
+#include "rules/Rewards.h"
 
 namespace {
 

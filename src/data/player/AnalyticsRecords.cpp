@@ -1,4 +1,4 @@
-#include "analytics/AnalyticsRecords.h"
+#include "data/player/AnalyticsRecords.h"
 
 #include <algorithm>
 

@@ -1,5 +1,4 @@
 #include "cards/model/CardSpecs.h"
-
 #include "data/Localize.h"
 
 std::vector<std::string> MonsterCardSetSpecData::Desc() const {
