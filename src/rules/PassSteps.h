@@ -11,6 +11,9 @@
 
 #include "data/player/RewardData.h"
 
+bool LaddersOpen();                           // the VIP levels and the season pass, from a stage on
+bool PayStep(int32_t& points, int32_t need);  // false: the points do not reach
+
 enum class PassCellState { Pending, Claimable, Claimed, Locked };
 
 // `trackOpen`: it is the free track, or the pass is bought.

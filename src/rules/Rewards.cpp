@@ -204,3 +204,7 @@ std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std:
     }
     return {rewardData};
 }
+
+bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
+
+bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }

@@ -1,3 +1,4 @@
+// The texts of a card set's three buffs.
 #include "cards/model/CardSpecs.h"
 #include "data/Localize.h"
 

@@ -22,9 +22,9 @@
 #include "growth/model/SkinRecords.h"
 #include "growth/model/TitleRecords.h"
 #include "growth/model/TrainingRecords.h"
-#include "net/protocol/PostPackets.h"
 #include "pets/model/PetQuestRecords.h"
 #include "pets/model/PetRecords.h"
+#include "progression/model/PostRecord.h"
 #include "shop/model/ShopRecords.h"
 #include "skills/model/SkillRecords.h"
 
@@ -148,6 +148,7 @@ struct PlayerData {
     bool IsNoteClaimed(int32_t noteId) const;
 
 private:
+    static int32_t MaxHeroLevel();
     void CompletePresets();
     void StartRushTimes();
 };

@@ -7,7 +7,6 @@
 #include "cards/model/CardRecords.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetRecords.h"
-#include "rules/Rewards.h"
 
 RewardData::RewardData(const EquipmentItem& item)
     : itemType(eItemType::Eq), itemIdx(item.id), cnt(-1), grade(item.grade) {}
@@ -23,9 +22,6 @@ void RewardData::CopyData(const RewardData& data) {
     *this = data;
     tag = std::move(ownTag);
 }
-
-bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
-bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }
 
 void MergeReward(std::vector<RewardData>& list, const RewardData& reward) {
     const auto kind = [](const RewardData& of) {

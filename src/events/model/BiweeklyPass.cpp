@@ -4,11 +4,14 @@
 #include "analytics/NewAppEvent.h"
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
+#include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
+#include "events/model/PassLadder.h"
 #include "events/model/PassPoints.h"
+#include "rules/TimingFormulas.h"
 
 namespace {
 
@@ -93,4 +96,28 @@ std::vector<RewardData> BiweeklyPass::GrantChest(const RewardData& reward) {
 
 void BiweeklyPass::ShowRewards(std::vector<RewardData> granted) {
     Rewards::StaticShowRewardFromList(std::move(granted));
+}
+
+void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source,
+                                     bool isShowPointUI) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    // The gauge runs from what it is told first to what comes second.
+    isShowPointUI = isShowPointUI && !Billboard::isPlaying;
+    if (isShowPointUI) OnShowPoint(source, multiple);
+    if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
+
+    if (isBoostMode()) point *= 2;
+    const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
+    const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
+    Deposit(left, SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"),
+            SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"));
+    if (isShowPointUI) OnShowPoint(source, multiple);
+    Event().OnNeedUpdateUI();
+    NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
+                                         int(Event().curEventThemeType), source);
+}
+
+void BiweeklyEventPassData::ConvertToPayedUser() {
+    _obsucredPayed = 1;
+    NewAppEvent::BiweeklyPassPurchased(_step);
 }

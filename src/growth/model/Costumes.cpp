@@ -6,6 +6,8 @@
 #include "analytics/AppEventButton.h"
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "core/Lists.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/Stat.h"
@@ -151,4 +153,18 @@ bool Costumes::Buy(const SkinSpecData& skin, bool discounted) {
         skins.SetEqSkinIdxList(skin.weapon_type, skin.type, skin.id);
         ReportPurchase(skin, discounted, price);
     });
+}
+
+// ---- Receiving, bought or as a reward
+
+void SkinDataSet::AddSkin(int id, int group, const std::string& at) {
+    const auto grant = [&](const SkinSpecData& skin) {
+        QuarixAnalyticsManagerWrapper::LogSkinEarned(skin.key, at);
+        AddUnique(_skinDataList, skin.id);
+    };
+    if (group != 0)
+        for (const SkinSpecData* skin : AllRows(SpecDataManager::GetAllSkins(), &SkinSpecData::group, group))
+            grant(*skin);
+    if (const SkinSpecData* skin = SpecDataManager::GetSkinSpecData(id)) grant(*skin);
+    else Faults::Log(Format("there is no skin {0} to give", id));
 }

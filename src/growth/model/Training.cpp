@@ -1,17 +1,27 @@
 #include "growth/model/Training.h"
 
 #include <algorithm>
+#include <cmath>
+#include <stdexcept>
 #include <utility>
 
 #include "analytics/AppEventButton.h"
 #include "analytics/NewAppEvent.h"
+#include "cards/model/CardSpecs.h"
+#include "data/Announce.h"
 #include "data/GameHost.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
+#include "data/spec/SpecDataManager.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
+#include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/TrainingRecords.h"
 #include "progression/model/QuestSystem.h"
+#include "rules/Bonus.h"
+#include "rules/CostFormulas.h"
+#include "rules/Price.h"
 
 namespace {
 
@@ -24,6 +34,12 @@ void CheckNotification() {
     };
     GameHost::SetNotification("reinforce",
                               std::ranges::any_of(PlayerDataManager::GetReinforceDataSet().Trained(), affordable));
+}
+
+bool IsGold(CurrencyType currency) {
+    if (currency != CurrencyType::GOLD && currency != CurrencyType::REINFORCE_STONE)
+        throw std::invalid_argument("UNDEFINED CURRECY TYPE");
+    return currency == CurrencyType::GOLD;
 }
 
 }  // namespace
@@ -57,4 +73,40 @@ void Training::UnregisterNotificationEvent() {
     PlayerDataManager::OnUpdateCurrency.Remove(registeredHost.Get());
     registeredHost = nullptr;
     GameHost::SetNotification("reinforce", false);
+}
+
+// ---- Prices
+
+float ReinforceData::BonusShare() const {
+    const Stat& hero = Bonus::Cached();
+    if (key == "attack_damage") return hero.training_damage_per;
+    return key == "hp" ? hero.training_hp_per : hero.training_hp_spd_per;
+}
+
+uint64_t ReinforceData::GetLevelUpCost(CurrencyType currency) const {
+    if (key == "skill_damage") return Utils::GetNeedUpgradeGold(obscuredLevel) * 20;
+    return IsGold(currency) ? Utils::GetNeedUpgradeGold(obscuredLevel) : GetStoneLevelUpCost(rebirthLevel, false);
+}
+
+uint64_t ReinforceData::GetRebirthLevelUpCost(CurrencyType currency) const {
+    return IsGold(currency) ? 100 * obscuredRebirthLevel + 100 : GetStoneLevelUpCost(obscuredRebirthLevel, false);
+}
+
+uint64_t ReinforceData::GetStoneLevelUpCost(uint64_t curLevel, bool beforeCostDown) {
+    float factor = 1;
+    if (!beforeCostDown) {
+        factor -= Bonus::CardSet(eMonsterCardSetBuff::training_relic_stone_cost_down).value / 100;
+        factor -= Bonus::Cached().permanent_training_reduce_costs / 100;
+    }
+    return Truncate<uint64_t>(std::ceil(std::max(factor, 0.f) * float(2 * curLevel + 2)));
+}
+
+bool ReinforceDataSet::TryReset() {
+    const auto gems = uint64_t(SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST"));
+    return Pay({CurrencyType::GEM, gems, "reinforce", "reset_reinforce"}, [this] {
+        for (ReinforceData* stat : Trained()) stat->obscuredRebirthLevel = 0;
+        PlayerDataManager::AddReinforceStone(std::exchange(accUsedStone, 0), "reinforce", "reset_reinforce");
+        ReinforceStatSystem::OnUpdateEquipInfo();
+        Announce::Alert("popup_Permanent_Training_Reset_success");
+    });
 }

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
@@ -6,6 +7,7 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -56,6 +58,17 @@ void PostRankingScore(uint64_t best) {
     const int32_t weaponClass = weapon ? int32_t(weapon->weaponClass) : 1;
     const auto& costumes = PlayerDataManager::GetSkinDataSet().GetEqSkinIdxList(weaponClass);
     NetPostRankingScore::Request(best, weaponClass, {costumes.begin(), costumes.end()});
+}
+
+void AnnounceLevel(int32_t level) {
+    using namespace AppEventManager::AttributionCustomEvent;
+    static constexpr std::pair<int32_t, Milestone> kMilestones[] = {{3, Level3},   {5, Level5},   {6, Level6},
+                                                                    {20, Level20}, {30, Level30}, {60, Level60}};
+    QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
+    for (const auto& [at, milestone] : kMilestones)
+        if (at == level) milestone();
+    if (level == 4) GameHost::SetNotification("hero/skin", true);
+    GameHost::OnLevelUp();
 }
 
 }  // namespace
@@ -122,4 +135,16 @@ void PlayerDataManager::PetOpenCheck() {
     GetOption().petOpened = true;
     AddPetBox(kStarterCage, "");
     OnTabOpened();
+}
+
+// ---- The hero's level
+
+bool KZ::PlayerData::AddExp(float addExp) {
+    exp += Truncate<int32_t>(ExpFigure * addExp);
+    const int64_t need = GetNeedExp();
+    if (exp < need) return false;
+    exp -= need;
+    if (const int32_t cap = MaxHeroLevel(); obscuredlevel >= cap) obscuredlevel = cap;
+    else AnnounceLevel(++obscuredlevel);
+    return true;
 }
