@@ -92,6 +92,7 @@ public:
     bool IsSpeeching() const;
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
+    inline static Notice<Entity&> OnBossHealth;  // what the boss has left, or can have, changed
 
     eTeamType teamType{};
     eUnitType unitType{};

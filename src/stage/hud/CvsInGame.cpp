@@ -45,6 +45,7 @@ void CvsInGame::Created() {
     PopupManager::OnOpening.Add(this, [] { ClearInput(); });
     SpecialPackageSystem::OnHistoryUpdated.Add(this, RefreshDailyRwdBtn);
     PopupManager::OnEmptied.Add(this, CheckPackageShow);
+    Entity::OnBossHealth.Add(this, [](Entity& boss) { RefreshBossHpBar(&boss); });
     WhenInitialized(this, [this] { Init(); });
 }
 

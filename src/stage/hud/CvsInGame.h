@@ -35,8 +35,7 @@ public:
     inline static Ref<CvsInGame> ins;
     inline static Ref<Node> tsGoldDropPos;        // where coins fly: the screen that has the gold counter puts it here
     inline static Ref<Node> tsSkillStoneDropPos;  // the same for skill stones
-    inline static Notice<> OnWeaponChanged;
-    inline static bool _auto = false;  // automatic play is on
+    inline static bool _auto = false;             // automatic play is on
 
     // ---- Skills
     static void ResetInput(VariableJoystick* stick = nullptr) { ClearInput(stick); }
