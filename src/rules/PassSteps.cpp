@@ -4,9 +4,9 @@
 #include "data/spec/SpecDataManager.h"
 #include "rules/Rewards.h"
 
-bool LaddersOpen() {
-    return PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
-}
+uint64_t LaddersStage() { return SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE"); }
+
+bool LaddersOpen() { return PlayerDataManager::GetBestStage() >= LaddersStage(); }
 
 bool PayStep(int32_t& points, int32_t need) {
     if (points < need) return false;

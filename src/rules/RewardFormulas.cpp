@@ -49,6 +49,9 @@ uint64_t Utils::GetWaveGold(uint64_t stage) {
     return whole;
 }
 
+int32_t Utils::GetMonsterExp() { return SpecDataManager::GetOptionValue("MONSTER_EXP"); }
+int32_t Utils::GetBossExp() { return SpecDataManager::GetOptionValue("BOSS_EXP"); }
+
 uint64_t Utils::GetSkillPoint(uint64_t) {
     const float factor = 1 + Bonus::Of(Relic::SkillStonesPercent).Share() +
                          Bonus::CardSet(eMonsterCardSetBuff::skill_stone_get_up).Share() +

@@ -169,7 +169,7 @@ std::optional<RewardData> Utils::GiveEquipment(int32_t series, int32_t grade, co
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
     if (Player::GetEquipmentInventory().AddEquipment(item, category, key)) return RewardData(*item);
     Player::GetPlayerData().AddLocalPost("equipment", grade, "bag_full_post", series);  // a post's count is the grade
-    GameHost::SetNotification("MainMenu/Posts/inbox", true);
+    GameHost::SetNotification(kInboxDot, true);
     return std::nullopt;
 }
 

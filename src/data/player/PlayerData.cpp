@@ -44,7 +44,7 @@ int32_t NeedExpPerLevel(int32_t level) {
     return SpecDataManager::GetOptionValue(Format("HERO_LEVEL_UP_NEED_EXP_MULT_{0}", std::min(level / 10 * 10, 140)));
 }
 
-void AnnouncePost() { GameHost::SetNotification("MainMenu/Posts/inbox", true); }
+void AnnouncePost() { GameHost::SetNotification(kInboxDot, true); }
 
 }  // namespace
 
@@ -104,12 +104,6 @@ void PlayerData::ConvertObscured() {
     seasonPassInfo.ConvertObscured();
     if (level != kDone) obscuredlevel = std::min(std::exchange(level, kDone), MaxHeroLevel());
     obscuredlevel = std::max(obscuredlevel, 1);
-}
-
-void PlayerData::StartRushTimes() {
-    rushCnt = SpecDataManager::GetOptionValue("RUSH_MAX_CNT");
-    rushCoolStartTime = Timer::TimeString();
-    rushAdTime = DateTime::Earliest().Text();
 }
 
 void PlayerData::CompletePresets() {

@@ -128,6 +128,7 @@ struct PlayerData {
     void AddPresetGroup(int32_t groupId);  // one preset of each kind, unless there is one
 
     // ---- Level and times
+    static int32_t MaxHeroLevel();
     int64_t GetNeedExp() const;
     bool AddExp(float addExp);  // true: a level is full; only one is gained, however much is added
     void SetReturnTime(int32_t addTime);
@@ -148,7 +149,6 @@ struct PlayerData {
     bool IsNoteClaimed(int32_t noteId) const;
 
 private:
-    static int32_t MaxHeroLevel();
     void CompletePresets();
     void StartRushTimes();
 };

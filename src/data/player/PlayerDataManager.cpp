@@ -8,6 +8,7 @@
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
+#include "data/spec/WeaponClass.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 
@@ -101,7 +102,8 @@ void PlayerDataManager::CreateNewPlayerData() {
     skills.InitializeRunes();
 
     for (int skill = 1; skill <= 16; skill++) PlayerPrefEx::setInt(AutoPlay::SkillKey(skill), 1);
-    for (int weaponClass = 1; weaponClass <= 4; weaponClass++) PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
+    for (int weaponClass = 1; weaponClass <= kWeaponClasses; weaponClass++)
+        PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
     GetGamePlayData().Log(NameOf(ePlayLog::FIRST_LAUNCH));
 }
 

@@ -28,9 +28,9 @@ void Currency::ConvertObscured() {
         if (old != 0) balance = old;
 }
 
-bool Option::petQuestOpened() const {
-    return PlayerDataManager::GetAcquiredPetCount() >= SpecDataManager::GetOptionValue("PET_QUEST_UNLOCK_CONDITION");
-}
+int32_t Option::PetsForQuests() { return SpecDataManager::GetOptionValue("PET_QUEST_UNLOCK_CONDITION"); }
+
+bool Option::petQuestOpened() const { return PlayerDataManager::GetAcquiredPetCount() >= PetsForQuests(); }
 
 void MonsterCardPreset::CheckUid() {
     if (equippedCardUIDs.size() < kSlots) equippedCardUIDs.resize(kSlots);

@@ -71,6 +71,7 @@ public:
     bool IsGradeUp() const { return grade < MAX_GRADE; }
     bool IsTranscendenceUp() const { return grade == MAX_GRADE && star < MAX_TRANSCENDENCE; }
     bool IsMaxTranscendence() const { return star == MAX_TRANSCENDENCE; }
+    static int LevelsPerStar();
     int MaxLevel() const;
     bool IsMaxLevel() const { return level >= MaxLevel(); }
     uint64_t LevelUpCost() const;

@@ -18,6 +18,7 @@ namespace {
 using Biweekly::Event;
 using Rewards = BiweeklyEventRewardBase;
 
+int32_t ChestsPerDay() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"); }
 int32_t ChestTickets() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT"); }
 
 // For the reports.
@@ -31,6 +32,8 @@ BiweeklyPass& BiweeklyPass::Get() {
     return pass;
 }
 
+int32_t BiweeklyPass::ChestPrice() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"); }
+
 PassRecord& BiweeklyPass::Record() const { return *Event()._eventPass; }
 
 std::vector<EventPass::Row> BiweeklyPass::StepRows() const {
@@ -43,15 +46,14 @@ std::vector<EventPass::Row> BiweeklyPass::StepRows() const {
 }
 
 EventPass::Chest BiweeklyPass::ChestTerms() const {
-    return {SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"),
-            SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"),
+    return {ChestPrice(), ChestsPerDay(),
             RewardData(eItemType::BiweeklyEventCurrency, ChestTickets() * (Record().IsPayedUser() ? 2 : 1))};
 }
 
 const ShopSpecData* BiweeklyPass::Product() const { return SpecDataManager::GetShoptSpecData(PASS_BUY_SHOP_ID); }
 
 std::vector<EventPass::PointSource> BiweeklyPass::PointSources() const {
-    const int32_t kills = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD");
+    const int32_t kills = Utils::BiweeklyKillsPerPayout();
     std::vector<PointSource> sources;
     for (const auto& [source, points] : Utils::BiweeklyPassPayouts())
         sources.push_back(
@@ -109,8 +111,7 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     if (isBoostMode()) point *= 2;
     const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
     const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
-    Deposit(left, SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"),
-            SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"));
+    Deposit(left, BiweeklyPass::ChestPrice(), ChestsPerDay());
     if (isShowPointUI) OnShowPoint(source, multiple);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),

@@ -34,6 +34,10 @@ void SeasonEventSystem::CheckNoti() {
     GameHost::SetNotification("SEASON_EVENT", game || pass || package);
 }
 
+uint64_t SeasonEventSystem::UnlockStage() { return SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"); }
+
+bool SeasonEventSystem::IsUnlocked() { return PlayerDataManager::GetBestStage() >= UnlockStage(); }
+
 bool SeasonEventSystem::IsPassNoti() {
     PlayerDataManager::GetDynamicSeasonEventPassData().rewardList();  // an older record may have none yet
     return SeasonEventPass().IsExistClaimAble();
@@ -91,8 +95,7 @@ void DynamicSeasonEventData::ResetDynamicSeasonEvent() {
 }
 
 void DynamicSeasonEventData::CheckAlert() {
-    if (IsShowAlert || PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
-        return;
+    if (IsShowAlert || !SeasonEventSystem::IsUnlocked()) return;
     if (IsValid() && Timer::Time() <= endDate) SeasonEventSystem::OnAlertDue();
 }
 

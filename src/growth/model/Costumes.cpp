@@ -67,6 +67,8 @@ uint64_t Utils::GetEqTotalLevel() {
     return sum;
 }
 
+int32_t Costumes::UnlockLevel() { return SpecDataManager::GetOptionValue("UNLOCK_COSTUME_LEVEL"); }
+
 Rows<SkinSpecData> Costumes::Owned() {
     Rows<SkinSpecData> rows;
     for (const int id : Player::GetSkinDataSet()._skinDataList)

@@ -32,7 +32,7 @@ void CheckNotification() {
     const auto affordable = [](const ReinforceData* stat) {
         return PlayerDataManager::CanLevelUpReinforceData(stat->key);
     };
-    GameHost::SetNotification("reinforce",
+    GameHost::SetNotification(Training::kRedDot,
                               std::ranges::any_of(PlayerDataManager::GetReinforceDataSet().Trained(), affordable));
 }
 
@@ -72,10 +72,12 @@ void Training::UnregisterNotificationEvent() {
     if (!registeredHost) return;
     PlayerDataManager::OnUpdateCurrency.Remove(registeredHost.Get());
     registeredHost = nullptr;
-    GameHost::SetNotification("reinforce", false);
+    GameHost::SetNotification(Training::kRedDot, false);
 }
 
 // ---- Prices
+
+uint64_t Training::ResetPrice() { return uint64_t(SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST")); }
 
 float ReinforceData::BonusShare() const {
     const Stat& hero = Bonus::Cached();
@@ -102,8 +104,7 @@ uint64_t ReinforceData::GetStoneLevelUpCost(uint64_t curLevel, bool beforeCostDo
 }
 
 bool ReinforceDataSet::TryReset() {
-    const auto gems = uint64_t(SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST"));
-    return Pay({CurrencyType::GEM, gems, "reinforce", "reset_reinforce"}, [this] {
+    return Pay({CurrencyType::GEM, Training::ResetPrice(), "reinforce", "reset_reinforce"}, [this] {
         for (ReinforceData* stat : Trained()) stat->obscuredRebirthLevel = 0;
         PlayerDataManager::AddReinforceStone(std::exchange(accUsedStone, 0), "reinforce", "reset_reinforce");
         ReinforceStatSystem::OnUpdateEquipInfo();

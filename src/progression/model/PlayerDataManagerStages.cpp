@@ -11,10 +11,12 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
+#include "growth/model/Costumes.h"
 #include "net/protocol/NetRequests.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/RankingDataManager.h"
+#include "rules/PassSteps.h"
+#include "rules/TimingFormulas.h"
 #include "shop/model/VipStatSystem.h"
 
 namespace Attribution = AppEventManager::AttributionCustomEvent;
@@ -44,9 +46,7 @@ bool RaiseBest(KZ::PlayerData& record) {
     if (to <= from) return false;
     for (uint64_t stage = from; stage < to; stage++) NewAppEvent::UpdateBestStageAppEvent(stage + 1);
     record._bestStageObscured = to;
-    if (const uint64_t vipStage = SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
-        from < vipStage && vipStage <= to)
-        VipStatSystem::OnUpdateVipStats();
+    if (const uint64_t vipStage = LaddersStage(); from < vipStage && vipStage <= to) VipStatSystem::OnUpdateVipStats();
     return true;
 }
 
@@ -67,7 +67,7 @@ void AnnounceLevel(int32_t level) {
     QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
     for (const auto& [at, milestone] : kMilestones)
         if (at == level) milestone();
-    if (level == 4) GameHost::SetNotification("hero/skin", true);
+    if (level == 4) GameHost::SetNotification(Costumes::kRedDot, true);
     GameHost::OnLevelUp();
 }
 
@@ -119,18 +119,17 @@ void PlayerDataManager::MonsterCardOpenCheck() {
 }
 
 void PlayerDataManager::ShopOpenCheck() {
-    if (GetOption().shopOpened || GetBestStage() <= SpecDataManager::GetStageOption("MIN_STAGE_SHOP_OPEN")) return;
+    if (GetOption().shopOpened || int64_t(GetBestStage()) <= Utils::GetShopUnlockStage()) return;
     GetOption().shopOpened = true;
     OnShopOpened();
     Attribution::ShopOpen();
-    if (PostHandler::AnyWaiting()) GameHost::SetNotification("MainMenu/Posts/inbox", true);
+    if (PostHandler::AnyWaiting()) GameHost::SetNotification(kInboxDot, true);
     if (!CheckDialogueHistory(kShopDialogue)) GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockShop);
     OnTabOpened();
 }
 
 void PlayerDataManager::PetOpenCheck() {
-    if (GetOption().petOpened ||
-        std::max(GetBestStage(), GetNowBestStage()) < SpecDataManager::GetStageOption("MIN_STAGE_PET_OPEN"))
+    if (GetOption().petOpened || int64_t(std::max(GetBestStage(), GetNowBestStage())) < Utils::GetPetUnlockStage())
         return;
     GetOption().petOpened = true;
     AddPetBox(kStarterCage, "");

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/base/Fields.h"
+
+inline constexpr std::string_view kInboxDot = "MainMenu/Posts/inbox";
 
 // A post of the mailbox: the server's, or one that the game made itself and keeps in the player's record.
 struct ResPacketGetPostData {

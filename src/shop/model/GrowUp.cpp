@@ -15,7 +15,7 @@ float GrowUpFigure(std::string_view of) { return float(Utils::GrowUpPercent(of))
 }  // namespace
 
 int32_t Utils::GrowUpPercent(std::string_view of) {
-    const bool atCap = PlayerDataManager::GetLevel() == SpecDataManager::GetOptionValue("MAX_HERO_LEVEL");
+    const bool atCap = PlayerDataManager::GetLevel() == KZ::PlayerData::MaxHeroLevel();
     return SpecDataManager::GetOptionValue(Format("GROW_UP_PACK_{0}_INCREASE_{1}", of, atCap ? "MAX" : "NORMAL"));
 }
 

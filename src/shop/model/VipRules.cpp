@@ -79,7 +79,7 @@ void AnnounceVipLevel() {
 
 void VipStatSystem::UpdateValue() {
     value = {};
-    if (PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE"))
+    if (LaddersOpen())
         for (int32_t level = 1; level <= VipRules::Level(); level++)
             for (const Perk& stat : StatsOf(level)) value.AddValueByKey(stat.key, stat.value);
     StatSystem::UpdateValue();

@@ -19,6 +19,8 @@ using Player = PlayerDataManager;
 
 static constexpr int32_t kMaxLevelOfVersion235 = 100;
 
+int32_t SkillGrowth::UnlockStage() { return SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE"); }
+
 bool SkillGrowth::LevelUp(Skill& skill) {
     if (skill.level == 0 || skill.IsMaxLevel() || skill.NeedsCardVariant()) return false;
     bool raised = false;
@@ -95,7 +97,7 @@ bool Skill::HasCardVariant() const { return Bonus::HasCardVariant(id - 1); }
 // ---- Weapon proficiency
 
 void WeaponProficiency::AddExp() {
-    if (const int32_t cap = SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL"); level >= cap) {
+    if (const int32_t cap = MaxLevel(); level >= cap) {
         level = cap;
         exp = 0;
         return;

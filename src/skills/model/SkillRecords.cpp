@@ -62,7 +62,9 @@ std::string Rune::Desc() const {
 
 bool Skill::NeedsCardVariant() const { return level >= kMaxLevelWithoutCard && !HasCardVariant(); }
 
-bool Skill::IsMaxLevel() const { return level >= SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL"); }
+int32_t Skill::MaxLevel() { return SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL"); }
+
+bool Skill::IsMaxLevel() const { return level >= MaxLevel(); }
 
 void Skill::Reset() {
     for (Rune& rune : runes) rune.OnLock();
@@ -105,6 +107,8 @@ int32_t Skill::IdInForce() const { return HasCardVariant() ? id + kSkills : id; 
 bool Skill::Owns(const Rune& rune) const { return FindBy(runes, &Rune::id, rune.id) == &rune; }
 
 // ---- Weapon proficiencies
+
+int32_t WeaponProficiency::MaxLevel() { return SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL"); }
 
 float WeaponProficiency::GetStatValue() const {
     const ProficiencyBonus* bonus = BonusOf(weaponClass);
@@ -166,6 +170,6 @@ Rune* SkillDataSet::GetRune(int32_t id) {
 void SkillDataSet::SkillMaxLevelUp() {
     for (Skill& skill : activeSkillList) {
         for (Rune& rune : skill.runes) rune.UnLock();
-        skill.level = SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL");
+        skill.level = Skill::MaxLevel();
     }
 }

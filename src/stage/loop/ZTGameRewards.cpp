@@ -42,7 +42,7 @@ namespace {
 
 using Player = PlayerDataManager;
 
-bool AtMaxLevel() { return Player::GetLevel() >= SpecDataManager::GetOptionValue("MAX_HERO_LEVEL"); }
+bool AtMaxLevel() { return Player::GetLevel() >= KZ::PlayerData::MaxHeroLevel(); }
 
 PopupReward& RewardWindow() { return *PopupManager::GetPopup<PopupReward>(PopupType::PopupReward); }
 
