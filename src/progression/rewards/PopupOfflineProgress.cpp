@@ -31,8 +31,8 @@ static void CountUp(Text* text, uint64_t amount) {
 }
 
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
-    // The window stops the time, and a hero in flight must land first: neither he nor the lock of the input would ever
-    // make way for its buttons.
+    // The window stops the time. Under a locked input nobody could press its buttons, so nothing would ever go on; and
+    // a rush adds its stages to those that it left.
     OfflineRewardSystem::CanBeTaken = [] {
         return ZTGame::ins && !ZTGame::ins->IsFlying() && !ActionArcadeSystem::IsInputLocked();
     };

@@ -193,13 +193,14 @@ void ZTGame::StopDungeon() {
     for (Dungeon* mode : dungeonList) mode->Stop();
 }
 
+// A field that is still to be set up will be that of the new stage anyway.
 void ZTGame::RestartStage() {
-    if (IsFree()) EnterStage(eStageType::Wave, true);
+    if (IsFree() && !Tweens::Running(StepId("ResetStage"))) EnterStage(eStageType::Wave, true);
 }
 
 void ZTGame::ResetStage(double delay, double fadeSpeed) {
-    for (const char* step : {"ResetStage", "NextWave"})
-        Tweens::Kill(StepId(step));  // of a change that this one replaces
+    Tweens::Kill(StepId("ResetStage"));  // those of a change that this one replaces
+    Tweens::Kill(StepId("NextWave"));
     StopDungeon();
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
 }

@@ -41,7 +41,7 @@ public:
     // ---- The loop
     void OnGameInitialized();                      // the first fade-in
     void EnterStage(eStageType type, bool force);  // unforced it waits for a change that is under way
-    void RestartStage();                           // if one of the ladder is played: the player has been moved along it
+    void RestartStage();                           // after a move along the ladder; a dungeon is played on
     void ResetStage(double delay, double fadeSpeed);
     void StopDungeon();
     template <class T>

@@ -205,7 +205,6 @@ void ZTGame::EndRush() {
     OnEventRebirth();
     GameEventManager::SendEvent(Event::RushCount, Player::GetGamePlayData().rushCount);
     AddRushSeasonPoints(cvsRush->run.activations);
-    GameHost::ForceSaveUserData();
 }
 
 Routine ZTGame::AddRushSeasonPoints(int activations) {

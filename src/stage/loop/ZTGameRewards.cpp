@@ -56,6 +56,7 @@ void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
 struct Payment {
     std::vector<RewardData> rewards;
     std::function<void()> onClose{};
+    std::function<void()> tell = [] {};  // of what has a window of its own
 };
 
 RewardData Shown(eItemType type, uint64_t amount) { return {type, int32_t(std::min<uint64_t>(amount, INT32_MAX))}; }
@@ -119,13 +120,15 @@ Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
 }
 
 Payment PayMasterDungeon() {
-    if (Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle))
-        After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
-    if (const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec) {
-        TitleSystem::TryAddTitle(title->id);
-        Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title->weapon_class);
-    }
-    return {};
+    const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec;
+    if (!title) return {};
+    const bool first =
+        Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle);
+    Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title->weapon_class);
+    return {.tell = [first, tellOfTitle = TitleSystem::Grant(title->id)] {
+        if (first) After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
+        tellOfTitle();
+    }};
 }
 
 Payment Pay(eStageType stageType, const ZTGame& game) {
@@ -220,6 +223,7 @@ std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amou
     ReportDungeonEnd(stageType, "clear", state, amount);
     ActionArcadeSystem::ForceSaveUserData();
     return [paid = std::move(paid), title = StageTitle(stageType, _diff + 1)] {
+        paid.tell();
         if (paid.rewards.empty()) return;
         GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), title, paid.rewards,
                                   paid.onClose);
