@@ -84,6 +84,7 @@ void Enemy::OnBossDead() {
 void Enemy::OnWaveBossDead() {
     if (BossesAreOpen()) ZTGame::ins->AddSkillPoint(this);
     ZTSound::StopBgm();
+    ZTSound::PlaySound("sfx_boss_won");
     OnWaveEnemyDead();
     QuestSystem::OnBossMonsterKillCountAdded(1);
     SeasonEventSystem::OnBossMonsterKillCountAdded(1);
