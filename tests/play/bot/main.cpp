@@ -31,7 +31,7 @@ int main(int count, char** words) {
     Script::Add("frames", [](std::string_view perSecond) { Hands::frameSeconds = 1 / Number(perSecond); });
     Script::Add("play", [&](std::string_view seconds) { bot.Play(Number(seconds)); });
     Script::Add("pack", [&](std::string_view secondsAway) { bot.PrepareToLeave(Number(secondsAway)); });
-    Script::Add("record", Recorder::Start);
+    Script::Add("listen", Recorder::Start);
     Script::Add("state", [](std::string_view) { Diary::NoteState(); });
     return Application::Run({words + 1, words + count});
 }
