@@ -24,10 +24,11 @@ constexpr Rank kRanks[] = {
     {-22,
      "sfx_boss_bull_ready sfx_boss_condor_squall sfx_boss_condor_tornado sfx_boss_condor_magneticfield "
      "sfx_boss_goat_clone_start sfx_monster_boss_skill_active sfx_hero_ultimateskill_active sfx_hero_rush_stage "
-     "sfx_powerup sfx_dice_double sfx_roll_reward sfx_soul_unlock_start sfx_soul_upgrade sfx_summon_monstercard"},
+     "sfx_powerup sfx_scene_change sfx_dice_double sfx_roll_reward sfx_soul_unlock_start sfx_soul_upgrade "
+     "sfx_summon_monstercard"},
     {-24,
      "sfx_boss_condor_egg_appear sfx_boss_goat_clone_appear sfx_boss_goat_trap_set sfx_boss_queenbee_spawnbee "
-     "sfx_soul_equip sfx_soul_dispatch sfx_dice_roll sfx_buff sfx_scene_change sfx_change_stat sfx_etc_levelup "
+     "sfx_soul_equip sfx_soul_dispatch sfx_dice_roll sfx_buff sfx_change_stat sfx_etc_levelup "
      "sfx_costume_equip sfx_rune_equip"},
     {-33,
      "sfx_hero_attack_* sfx_monster_attack sfx_monster_death_* sfx_hero_skill_active sfx_hero_skill_012-2 "
