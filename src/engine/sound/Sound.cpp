@@ -87,7 +87,7 @@ SoundTrack::~SoundTrack() {
     if (mixer) mixer->Forget(this);
 }
 
-void SoundTrack::Play(std::span<const float> samples) {
+void SoundTrack::Play(std::vector<float> samples) {
     std::promise<Mixer::Clip> made;
     made.set_value(Mixer::Packed(samples));
     if (mixer) mixer->Play(this, made.get_future().share());

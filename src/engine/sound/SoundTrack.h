@@ -1,7 +1,7 @@
 // A voice for samples that come from outside the game's sound table: the sound of a video.
 #pragma once
 
-#include <span>
+#include <vector>
 
 class SoundTrack {
 public:
@@ -9,6 +9,6 @@ public:
     SoundTrack(const SoundTrack&) = delete;
     ~SoundTrack();
 
-    void Play(std::span<const float> samples);  // one channel at Synth::kRate
-    void Steer(bool paused, bool muted);        // a muted track goes on unheard
+    void Play(std::vector<float> samples);  // one channel at Synth::kRate
+    void Steer(bool paused, bool muted);    // a muted track goes on unheard
 };

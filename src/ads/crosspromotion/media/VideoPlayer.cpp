@@ -57,7 +57,7 @@ void VideoPlayer::Play() {
     const bool starts = !track;
     if (starts) track.emplace();
     SteerSound();  // first, or a muted video would begin aloud
-    if (starts) track->Play(clip->sound);
+    if (starts) track->Play(std::move(clip->sound));
     ShowFrame();
 }
 
