@@ -1,5 +1,4 @@
-// Writes what a player would hear to a file: 32-bit floats, one channel, Synth::kRate. `emberwake-loudness FILE` judges
-// it.
+// Writes what a player would hear to a file, which `emberwake-loudness` judges: 32-bit floats at Synth::kRate.
 #pragma once
 
 #include <fstream>
