@@ -88,9 +88,10 @@ TEST(Content, EveryRowHasItsPictureOnce) {
 }
 
 // The game passes over a sound or an effect that is not there without a word.
-TEST(Content, EverySoundPictureAndPoolItemThatTheCodeNamesExists) {
+TEST(Content, EverySoundPictureAndPoolItemThatIsNamedExists) {
     const auto set = [](const std::vector<std::string>& names) { return Names(names.begin(), names.end()); };
-    ExpectNone(Unmet(InCode(SoundsOfCode), set(Sounds::Names())), "assets/sounds.csv lacks");
+    for (const Needs& needs : {InCode(SoundsOfCode), InFiles("assets", ".xml", SoundsOfCode)})
+        ExpectNone(Unmet(needs, set(Sounds::Names())), "assets/sounds.csv lacks");
     ExpectNone(Unmet(InCode(PicturesOfCode), set(Sprites::Names())), "assets/sprites.csv lacks");
     ASSERT_TRUE(AssetPackBundleManager::LoadAssetPackInstallTime());  // the monsters are in it
     Names items;
