@@ -11,6 +11,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/sound/SoundTable.h"
 #include "net/content/AssetPack.h"
+#include "ui/widgets/GameResourceManager.h"
 
 using namespace Validator;
 
@@ -85,6 +86,23 @@ TEST(Content, EveryTextIsInAllTenLanguages) {
 TEST(Content, EveryRowHasItsPictureOnce) {
     ExpectNone(CheckPictures(Tables()), "assets/sprites.csv lacks");
     ExpectNone(CheckPictureNames(Files::ReadAsset("sprites.csv")), "assets/sprites.csv");
+}
+
+static bool HoldsGlyph(const SpriteRow& row) {
+    return std::ranges::any_of(Split(row.picture, ' '), [&](std::string_view word) {
+        const bool isGlyph = std::ranges::any_of(word, [](char c) { return c & 0x80; });
+        return isGlyph || (word != row.name && Sprites::Exists(word) && HoldsGlyph(*Sprite(word).row));
+    });
+}
+
+// A font's helmets and coats are those of our days.
+TEST(Content, WhatTheHeroWearsIsDrawnFromShapes) {
+    const GameSpec spec = Tables();
+    std::set<std::string> worn;
+    for (const auto& row : spec.spec_equipment)
+        worn.insert(GameResourceManager::GetEquipmentIcon(row.group, row.grade).Name());
+    for (const auto& row : spec.spec_skin) worn.insert(GameResourceManager::GetSkinIcon(row.id).Name());
+    for (const std::string& name : worn) EXPECT_FALSE(HoldsGlyph(*Sprite(name).row)) << name;
 }
 
 // The game passes over a sound or an effect that is not there without a word.
