@@ -97,9 +97,9 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-static bool FightIsInView() { return !PopupManager::IsAnyOpened() && !(ZTGame::ins && ZTGame::ins->IsFaded()); }
+static bool FightIsInView() { return !PopupManager::IsAnyOpened() && !(ZTGame::ins && ZTGame::ins->IsFlying()); }
 
-// Levels that are gained behind a window or in the dark add up, and are shown when the fight is in view again.
+// Levels that are gained behind a window or by a rush add up, and are shown when the fight is in view again.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     if (!FightIsInView()) co_await Until(FightIsInView);
     RewardWindow().ShowBand(std::move(levelUp));
