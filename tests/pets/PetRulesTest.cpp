@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "StageTest.h"
 #include "WindowTest.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
@@ -245,4 +246,17 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
+}
+
+class ExpeditionsOfALaunch : public StageTest {};
+
+TEST_F(ExpeditionsOfALaunch, AddNoneToTheOfferOfTheDay) {
+    TestTables::Change([](GameSpec& spec) {
+        for (auto& row : spec.spec_vip) row.stat_1 = "add_pet_quest_count", row.stat_value_1 = 1;
+    });
+    Saved().petQuestDataSet.lastResetDateString = Timer::Time().Date().Text();  // all have been sent out and claimed
+    BootAt(100);
+    Player::UpdatePetQuest();  // as each minute
+    EXPECT_THAT(Player::GetPetQuests(), IsEmpty());
+    EXPECT_EQ(PetQuestSystem::GetMaxPetQuestCount(), SpecDataManager::GetOptionValue("PET_QUEST_DAILY_RESET_MAX") + 1);
 }

@@ -131,6 +131,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     GameEventManager::RegisterEventHandler(GameEventManager::EnemyEvent::Dead, this,
                                            [](auto&) { DungeonSystem::OnEnemyDead(); });
     heroStatSystem->UpdateSystem();
+    heroStatSystem->UpdateCachedValue(true);  // the day's count of expeditions is one of the hero's bonuses
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
     OfflineRewardSystem::KeepLastVisit();
