@@ -69,7 +69,7 @@ public:
 
     // ---- Pickups that fly. Places are those of the canvas. Null: the pool has no such effect.
     static Node* CreateGetFX(Vec2 from, Vec2 to, std::function<void()> arrived, std::string_view effect);
-    static void CreateSkillGetFX(Vec2 viewport);
+    static void CreateSkillGetFX(Vec2 viewport);  // a boss's skill stone; nothing flies across an open window
     // Keys: gold, gem, gem_chest, skill_point, equipment (with its `id`), dice. `from` may be a node of the world.
     static void SpawnFXGet(std::string key, int count, Node* from, int id = 0);
 
