@@ -7,11 +7,11 @@
 
 #include "content/Validator.h"
 #include "core/DateText.h"
-#include "data/player/Rewards.h"
+#include "data/Stat.h"
 #include "data/spec/Rows.h"
 #include "growth/model/MasteryTree.h"
 #include "rules/Hastening.h"
-#include "rules/Stat.h"
+#include "rules/Rewards.h"
 
 using std::to_string;
 
