@@ -7,12 +7,14 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
+#include "engine/io/Web.h"
 #include "pets/model/CountDownSystem.h"
 #include "pets/model/PetMileage.h"
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetStatSystem.h"
 #include "pets/model/PetUpgrade.h"
 #include "pets/model/Purification.h"
+#include "rules/Rewards.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -246,6 +248,25 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
+}
+
+TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetworkOrRoomForTheReward) {
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_pet_quest_item[0].reward_type = "equipment";
+        spec.spec_pet_quest_item[0].reward_id = spec.spec_equipment[0].id;
+    });
+    Player::AddCurrency(CurrencyType::GEM, 100);
+    const uint64_t before = Gems();
+    PetQuestSystem::StartAll();
+    Web::SetReachable(Reachability::None);
+    EXPECT_FALSE(PetQuestSystem::FinishForGems(*quests[0]));
+    Web::SetReachable(Reachability::Carrier);
+    EquipmentInventory& bag = Player::GetEquipmentInventory();
+    while (bag.IsCapacityEnough(1)) Utils::GiveEquipment(1, 1, "", "");
+    EXPECT_FALSE(PetQuestSystem::FinishForGems(*quests[0]));
+    EXPECT_EQ(Gems(), before);
+    bag.Remove(bag.itemList.back());
+    EXPECT_TRUE(PetQuestSystem::FinishForGems(*quests[0]) && PetQuestSystem::ClaimQuestReward(quests[0]));
 }
 
 class ExpeditionsOfALaunch : public StageTest {};
