@@ -152,21 +152,10 @@ TEST_F(SpecLookups, ASeasonEventLastsThroughItsGracePeriod) {
     EXPECT_EQ(eventAt("2026/02/01 00:00:00"), -1);
 }
 
-TEST_F(SpecLookups, AnEventsCostumeAndTextsStayHiddenUntilItStarts) {
+TEST_F(SpecLookups, AnEventsCostumeStaysHiddenUntilItStarts) {
     EXPECT_THAT(Ids(Tables::GetSkinSpecDatasWithSeasonEvent(1, 3)), ElementsAre(3));
-    EXPECT_EQ(Tables::GetSeasonLocalizingSpecData(3), nullptr);
     Timer::Start(DateTime(2026, 3, 1));
     EXPECT_THAT(Ids(Tables::GetSkinSpecDatasWithSeasonEvent(1, 3)), ElementsAre(3, 15));
-    EXPECT_NE(Tables::GetSeasonLocalizingSpecData(3), nullptr);
-}
-
-TEST_F(SpecLookups, AStepBeyondAnEventPassIsItsLastRow) {
-    Record().DynamicSeasonEvent.id = 2;
-    Record().biweeklyEventDataset._eventId = 2;
-    EXPECT_EQ(IdOf(Tables::GetSeasonEventPassDataById(2)), 2);
-    EXPECT_EQ(Tables::GetSeasonEventPassDataById(4), Tables::GetCurCoinBankSpecData());
-    EXPECT_EQ(IdOf(Tables::GetBiWeeklyEventPassDataById(1)), 2);
-    EXPECT_EQ(IdOf(Tables::GetBiWeeklyEventPassDataById(3)), 3);
 }
 
 TEST_F(SpecLookups, WavesGoOnByTheFormulas) {

@@ -219,7 +219,6 @@ public:
     static StagePassDataSet& GetStagePassDataSet();
     static BiweeklyEventDataSet& GetBiweeklyEventDataSet();
     static DynamicSeasonEventData& GetDynamicSeasonEventData();
-    static SeasonEventPassData& GetDynamicSeasonEventPassData();
     static bool IsPeriodTime();
     static int32_t GetVipLevel();
     static int32_t GetVipPoint();
