@@ -92,4 +92,13 @@ TEST_P(EveryPass, PaysACellOnceAndThePaidTrackOnlyToWhoBoughtIt) {
     EXPECT_EQ(gemsFor(&PassStep::paid), 0u);
 }
 
+TEST_P(EveryPass, OpensAtTheFirstStepWithAnythingToClaimOnEitherTrack) {
+    const PassUnderTest& pass = GetParam();
+    pass.reachAll();
+    pass.claim(pass.steps().front().free);
+    EXPECT_EQ(NextGoal(pass.steps()), 1u);
+    pass.buy();
+    EXPECT_EQ(NextGoal(pass.steps()), 0u);
+}
+
 INSTANTIATE_TEST_SUITE_P(, EveryPass, testing::ValuesIn(kPasses), [](const auto& pass) { return pass.param.name; });
