@@ -2,6 +2,10 @@
 // here.
 #pragma once
 
+#include <cstdint>
+#include <utility>
+#include <vector>
+
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/SeasonSpecs.h"
 
