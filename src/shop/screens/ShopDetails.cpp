@@ -1,12 +1,12 @@
 #include "shop/screens/ShopDetails.h"
 
 #include "data/Localize.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetSpecs.h"
 #include "pets/model/PetTexts.h"
+#include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/CellProduct.h"

@@ -13,17 +13,18 @@
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "progression/model/WorldData.h"
+#include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/Relic.h"
+#include "rules/Rewards.h"
 #include "rules/SkinSkill.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -55,8 +56,6 @@ Vec3 Around(Vec3 center, int reach) {
 MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx)); }
 
 bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
-
-bool BossesAreOpen() { return Player::GetBestStage() >= SpecDataManager::GetStageOption("FIRST_BOSS_OPEN_STAGE"); }
 
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
@@ -112,7 +111,7 @@ void WaveDungeon::Init() {
 
     if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
         Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
-    if (isBoss && BossesAreOpen()) PlaceGimmicks();
+    if (isBoss && Utils::BossesAreOpen()) PlaceGimmicks();
 }
 
 void WaveDungeon::Stop() {
@@ -192,7 +191,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (!BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
+    if (!Utils::BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
     TutorialManager::MakeRoomForDialogue();
     TutorialManager::StartDialogue(Dialogue::kFirstBoss);
 }
@@ -246,7 +245,7 @@ void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
                                .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                .rewards = std::move(rewards),
                                .picture = GameResourceManager::GetBossUISprite(world.monsterId)});
-    ActionArcadeSystem::SetNotification("main/world_map", false);
+    ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
 }
 
