@@ -135,7 +135,6 @@ private:
     void RunRush();
     void PayRush();
     void EndRush();
-    Routine AddRushSeasonPoints(int activations);
 
     void AdvanceStage(const WaveClearInfo& waveClearInfo);
     void FailWave(std::string_view reason);
