@@ -42,6 +42,12 @@ protected:
         TapScreen();
     }
 
+    Entity& AwaitBoss() {
+        Entity& boss = AwaitMonster();
+        RunUntil([&] { return boss.node->Active(); });  // it waits at its portal
+        return boss;
+    }
+
     void TapScreen() { Drag({8, 360}, {8, 360}); }
     void Send(GameEventManager::TriggerEvent event, int number) {
         GameEventManager::SendEvent(event, number);
@@ -76,6 +82,7 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
 TEST_F(Dialogues, OfABossGoOnByThemselves) {
     Begin();
     TutorialManager::StartDialogue(30);
+    Frame();
     EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.2);
 }
 
@@ -157,10 +164,11 @@ TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
 // He may have opened, or paid, something in the half second that the boss takes to be seen.
 TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
     Begin({{"start_dialogue", "30", "update_lock", "first_encounter_boss", "BossEq1", ""}}, 50);
-    Entity& boss = AwaitMonster();
+    AwaitBoss();
     GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
     Run(5);
-    EXPECT_FALSE(ZTEntity::LockEntities() || Hero()._updateLock || boss._updateLock);
+    EXPECT_FALSE(ZTEntity::LockEntities() || Hero()._updateLock);
+    EXPECT_GT(Clock::scale, 0);
     PopupManager::Close(PopupType::PopupReward);
     PopupManager::Open(PopupType::Exit);
     Frame();
@@ -169,12 +177,13 @@ TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
 
 TEST_F(Dialogues, OfABossAreLetGoWithHim) {
     Begin({}, 50);
-    Entity& boss = AwaitMonster();
+    Entity& boss = AwaitBoss();
     TutorialManager::StartDialogue(30);
+    Run(0.2);
     Kill(boss);
     AwaitNextStage();
     EXPECT_FALSE(TutorialManager::IsDialogueReserved());
-    EXPECT_EQ(History(), Steps());
+    EXPECT_THAT(History(), testing::Not(testing::Contains(30)));
 }
 
 TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "battle/units/Entity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
@@ -44,7 +45,10 @@ bool SomebodyIsThere() {
     return !SafeMode::safeMode && Input::IdleSeconds() < kAttentionSeconds;
 }
 
-bool BossIsOnField() { return Follower::ins && Follower::ins->boss && Follower::ins->boss->Active(); }
+bool BossIsOnField() {
+    const Node* boss = Follower::ins ? Follower::ins->boss.Get() : nullptr;
+    return boss && boss->Active() && !boss->Get<Entity>()->IsDeath();
+}
 
 bool HasBossTalking(int step) {
     return std::ranges::any_of(SpecDataManager::GetDialogueSpecDatas(), [step](const DialogueSpecData& row) {
