@@ -1,6 +1,18 @@
 #include "rules/PassSteps.h"
 
-#include "data/player/Rewards.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "rules/Rewards.h"
+
+uint64_t LaddersStage() { return SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE"); }
+
+bool LaddersOpen() { return PlayerDataManager::GetBestStage() >= LaddersStage(); }
+
+bool PayStep(int32_t& points, int32_t need) {
+    if (points < need) return false;
+    points -= need;
+    return true;
+}
 
 PassCellState PassCellStateOf(bool trackOpen, bool reached, bool claimed) {
     if (!trackOpen) return PassCellState::Locked;

@@ -11,6 +11,10 @@
 
 #include "data/player/RewardData.h"
 
+uint64_t LaddersStage();                      // that opens the VIP levels and the season pass
+bool LaddersOpen();                           // the player has reached it
+bool PayStep(int32_t& points, int32_t need);  // false: the points do not reach
+
 enum class PassCellState { Pending, Claimable, Claimed, Locked };
 
 // `trackOpen`: it is the free track, or the pass is bought.

@@ -7,10 +7,10 @@
 
 #include "content/Validator.h"
 #include "core/DateText.h"
-#include "data/player/Rewards.h"
+#include "data/Stat.h"
 #include "data/spec/Rows.h"
 #include "growth/model/MasteryTree.h"
-#include "rules/Stat.h"
+#include "rules/Rewards.h"
 
 using std::to_string;
 

@@ -4,7 +4,6 @@
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
-#include "data/player/Rewards.h"
 #include "data/spec/GameSpec.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
@@ -12,6 +11,7 @@
 #include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklyShop.h"
 #include "events/model/GrandRewards.h"
+#include "rules/Rewards.h"
 #include "shop/model/ProductBuy.h"
 
 using testing::SizeIs;

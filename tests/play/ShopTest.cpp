@@ -3,11 +3,11 @@
 
 #include "ads/StandInMediation.h"
 #include "core/Timer.h"
-#include "data/player/Rewards.h"
 #include "data/spec/ContentFolder.h"
 #include "engine/io/Web.h"
 #include "pets/model/CageOpening.h"
 #include "progression/model/TutorialProgress.h"
+#include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"

@@ -5,10 +5,11 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Enum.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
 
-enum class eSeasonQuestType : int;
+ENUM(eSeasonQuestType, Gem, Dungeon, Return, SoulCage, Rush, None, SeasonBuy)
 
 struct VipInfo {
     int32_t _vip = 0, _point = 0;  // of older records

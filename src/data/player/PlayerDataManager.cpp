@@ -3,27 +3,18 @@
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
-#include "core/UserConfiguration.h"
 #include "data/AutoPlay.h"
-#include "data/BatterySaver.h"
 #include "data/GameHost.h"
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
-#include "data/time/TimerController.h"
-#include "engine/io/Storage.h"
+#include "data/spec/WeaponClass.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
-#include "net/protocol/NetworkManager.h"
 
 COMPONENT(PlayerDataManager)
 
 namespace {
-
-constexpr int32_t kMostPending = 60;
-
-bool DontSave() { return UserConfiguration::Instance() && UserConfiguration::Instance()->dontSave; }
-bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }
 
 struct LocalCopy {
     StoredRecord stored;
@@ -111,7 +102,8 @@ void PlayerDataManager::CreateNewPlayerData() {
     skills.InitializeRunes();
 
     for (int skill = 1; skill <= 16; skill++) PlayerPrefEx::setInt(AutoPlay::SkillKey(skill), 1);
-    for (int weaponClass = 1; weaponClass <= 4; weaponClass++) PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
+    for (int weaponClass = 1; weaponClass <= kWeaponClasses; weaponClass++)
+        PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
     GetGamePlayData().Log(NameOf(ePlayLog::FIRST_LAUNCH));
 }
 
@@ -134,45 +126,6 @@ void PlayerDataManager::SetClientData() {
 KZ::PlayerData& PlayerDataManager::GetPlayerData() {
     if (!playerData) throw std::logic_error("the player's record is not loaded");
     return *playerData;
-}
-
-void PlayerDataManager::Save() {
-    if (DontSave()) return;
-    saveCalled = false;
-    if (Suspended() || GameHost::stopSave) return;
-    saveCalled = !LocalRecord::Write(SaveJsonUtils::SerializeObject(GetPlayerData()));
-    Preferences().Flush();
-}
-
-Routine PlayerDataManager::AutoSave() {
-    co_await Until([] { return GameHost::Initialized; });
-    while (!GameHost::stopSave) {
-        co_await Until([] { return saveCalled; });
-        Save();
-        co_await RealSeconds(BatterySaver::safeMode ? 20 : 8);
-    }
-}
-
-// The request is counted after the start, so a lone one is written at once and the next ones wait for company.
-void PlayerDataManager::AppendSave() {
-    if (!GameHost::Initialized || GameHost::stopSave || DontSave() || !Instance) return;
-    if (!Instance->saveRoutine) Instance->saveRoutine = Instance->RequestSave();
-    Instance->pending = std::min(Instance->pending + 1, kMostPending);
-}
-
-Routine PlayerDataManager::RequestSave() {
-    while (pending > 0) {
-        pending--;
-        co_await NextStep;
-    }
-    Save();
-}
-
-Routine PlayerDataManager::CountPlayTime() {
-    while (true) {
-        if (!Suspended()) GetGamePlayData().playtime++;
-        co_await RealSeconds(1);
-    }
 }
 
 void PlayerDataManager::SetLastServerTimestamp(double seconds) { ServerStamp::Advance(seconds); }

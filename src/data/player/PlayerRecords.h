@@ -61,6 +61,7 @@ struct Option {
     FIELDS(bgm, sfx, camShake, weatherFX, lowPowerMode, subSkillCoolView, leftHanded, showCooldown, shopOpened,
            reinforceOpened, monsterCardOpened, petOpened, questOpened)
 
+    static int32_t PetsForQuests();  // that open the expeditions
     bool petQuestOpened() const;
 };
 
@@ -168,6 +169,8 @@ struct ShopProduct {
     void ResetPackTime();      // a new offer
     void UpdatePackageTime();  // a new offer when the present one has ended
     DateTime GetRandPackEndTime(bool updateCheck);
+    static constexpr std::string_view kTabDot = "shop", kPetPackDot = "shop/petPackOpen",
+                                      kTimePackDot = "shop/timepack{0}";
     static void ShowShopTabRedNoti();
     inline static Notice<> OnPacksRenewed;  // by `UpdatePackageTime`
 

@@ -237,6 +237,7 @@ public:
 
 private:
     static void BuildLookups();
+    static void ReportMissingOption(std::string_view key);
 
     struct Lookups;
     static Lookups lookups;

@@ -2,8 +2,6 @@
 #include <algorithm>
 
 #include "core/Timer.h"
-#include "data/player/PlayerData.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecLookups.h"
 
 static bool HasStarted(const SeasonEventSpecData& event) {
@@ -14,10 +12,6 @@ static bool IsRunning(const SeasonEventSpecData& event) {
     const auto notAfter = [](const std::string& date) { return Timer::Time() <= Utils::ConvertStringToDateTime(date); };
     return HasStarted(event) &&
            (notAfter(event.end_date) || (!event.grace_period_date.empty() && notAfter(event.grace_period_date)));
-}
-
-int32_t SpecDataManager::GetCurSeasonEventId() {
-    return PlayerDataManager::playerData ? PlayerDataManager::playerData->DynamicSeasonEvent.id : 0;
 }
 
 const SeasonEventSpecData* SpecDataManager::GetCurSeasonEventSpecData() {
@@ -146,10 +140,6 @@ Rows<BiweeklyEventPassSpecData> SpecDataManager::GetBiweeklyEventPassSpecsByEven
 
 Rows<BiweeklyEventShopSpecData> SpecDataManager::GetBiweeklyEventShopSpecsByEventId(int32_t eventId) {
     return AllRows(Spec().spec_biweekly_event_shop, &BiweeklyEventShopSpecData::event_id, eventId);
-}
-
-Rows<BiweeklyEventPassSpecData> SpecDataManager::GetBiweeklyEventPassSpecDataList() {
-    return GetBiweeklyEventPassSpecsByEventId(PlayerDataManager::GetBiweeklyEventDataSet()._eventId);
 }
 
 const BiweeklyEventPassSpecData* SpecDataManager::GetBiWeeklyEventPassDataById(int32_t id) {

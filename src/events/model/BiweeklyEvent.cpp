@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "analytics/NewAppEvent.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
+#include "rules/TimingFormulas.h"
 
 BiweeklyEventDataSet& Biweekly::Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
 
@@ -35,4 +37,19 @@ void Biweekly::CheckNotification() {
 Biweekly::ReportTags Biweekly::Tags() {
     return {std::to_string(Event().GetSpendingDay()), Format("event_{0}", Event()._id),
             Event()._eventPass->IsPayedUser() ? "YES" : "NO"};
+}
+
+void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    _obscuredCurrency += addAmount;
+    _accCurrencyAcquired += addAmount;
+    OnNeedUpdateUI();
+    NewAppEvent::PlayingTicketEarned(addAmount, at, at_detail, "Biweekly_ticket");
+}
+
+void BiweeklyEventDataSet::SpendCurrency(int32_t spendAmount) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    _obscuredCurrency -= spendAmount;
+    _accCurrencySpend += spendAmount;
+    OnNeedUpdateUI();
 }

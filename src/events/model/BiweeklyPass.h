@@ -7,6 +7,7 @@ class BiweeklyPass : public EventPass {
 public:
     static constexpr int32_t PASS_BUY_SHOP_ID = 80;
     static BiweeklyPass& Get();
+    static int32_t ChestPrice();  // points
 
     PassRecord& Record() const override;
     std::vector<Row> StepRows() const override;

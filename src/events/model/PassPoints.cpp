@@ -74,11 +74,12 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
     const auto found = std::ranges::find(kBiweeklySources, rewardType, &BiweeklySource::source);
     if (found == std::end(kBiweeklySources) || !IsCounted(*found)) return;
     if (rewardType == Source::WaveBossClear && !CountUp(pass._bossKillCount, BossesPerPayout())) return;
-    if (rewardType == Source::EnemyKill &&
-        !CountUp(pass._enemyKillCount,
-                 SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD")))
-        return;
+    if (rewardType == Source::EnemyKill && !CountUp(pass._enemyKillCount, BiweeklyKillsPerPayout())) return;
     pass.AddPoint(Payout(*found), multiple, rewardType, true);
+}
+
+int32_t Utils::BiweeklyKillsPerPayout() {
+    return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD");
 }
 
 std::vector<std::pair<eBiweeklyEventPassPointRewardType, int32_t>> Utils::BiweeklyPassPayouts() {

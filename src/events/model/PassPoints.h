@@ -10,6 +10,8 @@ namespace Utils {
 void TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int32_t multiple);
 void TryAddSeasonEventPassPoint(SeasonEventPassPointType curType, int32_t multiple);
 
+int32_t BiweeklyKillsPerPayout();
+
 // The sources that the biweekly event's theme counts, each with the points of one payout.
 std::vector<std::pair<eBiweeklyEventPassPointRewardType, int32_t>> BiweeklyPassPayouts();
 

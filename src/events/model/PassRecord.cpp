@@ -5,7 +5,7 @@
 
 #include "core/Lists.h"
 #include "core/Timer.h"
-#include "events/model/EventDay.h"
+#include "data/time/EventDay.h"
 
 PassCellData PassRecord::GetRewardCellByStep(int32_t stepIdx) const {
     const PassCellData* cell = FindBy(_rewardList, &PassCellData::_stepIdx, stepIdx);

@@ -5,11 +5,11 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
+#include "rules/Rewards.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
 

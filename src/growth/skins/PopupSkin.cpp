@@ -9,6 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Layout.h"
+#include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonSpecs.h"
 #include "events/season/PopupSeasonEvent.h"
 #include "growth/model/Costumes.h"
@@ -35,7 +36,7 @@ constexpr int kGradeFilters = 5;
 SkinDataSet& Skins() { return PlayerDataManager::GetSkinDataSet(); }
 
 void GoToEvent(const SkinSpecData& costume) {
-    const uint64_t stage = SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE");
+    const uint64_t stage = SeasonEventSystem::UnlockStage();
     if (PlayerDataManager::GetBestStage() < stage) return GameUIManager::ShowUnlockStageAlert(int64_t(stage));
     PopupManager::Close(PopupType::Hero);
     if (SpecDataManager::GetCurSeasonEventId() != 0) PopupSeasonEvent::OpenExchange(costume.weapon_type, costume.type);

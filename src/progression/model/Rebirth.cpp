@@ -20,7 +20,7 @@ namespace {
 using Player = PlayerDataManager;
 
 void CountRebirth() {
-    Player::GetPlayerData().SetReturnTime(SpecDataManager::GetOptionValue("RETURN_WAIT_TIME"));
+    Player::GetPlayerData().SetReturnTime(Rebirth::WaitSeconds());
     Player::AddReturnCnt(1);
     AppEventManager::AttributionCustomEvent::Return();
     Player::GetGamePlayData().returningCount++;
@@ -39,6 +39,8 @@ void GiveUpGoldAndTraining() {
 }
 
 }  // namespace
+
+int32_t Rebirth::WaitSeconds() { return SpecDataManager::GetOptionValue("RETURN_WAIT_TIME"); }
 
 uint64_t Rebirth::MinimumStage() { return SpecDataManager::GetStageOption("MIN_STAGE_FOR_RETURINING"); }
 

@@ -63,9 +63,8 @@ bool IsAboutBoss(int step) { return step == Dialogue::kFirstBoss || HasBossTalki
 bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Dialogue::kBow; }
 
 bool HasUntouchedStarterCage() {
-    return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(), [](const auto& cage) {
-        return cage->id == kStarterCageId && cage->slotIndex == 0;
-    });
+    return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(),
+                               [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
 bool RewardIsShown() {

@@ -6,6 +6,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
+#include "events/model/SeasonEventSystem.h"
 #include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
@@ -58,8 +59,7 @@ void OfferNoAds() {
 }
 
 void OfferSummerPromotion() {
-    if (Offers::SalePeriod::Of(Offers::ProductOf(GoogleSummerPromotion)).IsOpen() &&
-        Player::GetBestStage() >= SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
+    if (Offers::SalePeriod::Of(Offers::ProductOf(GoogleSummerPromotion)).IsOpen() && SeasonEventSystem::IsUnlocked())
         System::Request(GoogleSummerPromotion);
 }
 

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "data/spec/StoreProduct.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Notice.h"
-#include "shop/model/StoreProduct.h"
 
 ENUM(PurchaseFailureReason, UserCancelled, PaymentDeclined, ProductUnavailable, NoAnswer, NotGranted)
 

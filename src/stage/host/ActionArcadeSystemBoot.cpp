@@ -27,6 +27,7 @@
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/QuestSystem.h"
+#include "progression/model/WorldMap.h"
 #include "progression/rewards/PopupOfflineProgress.h"
 #include "progression/tutorial/TriggerSystem.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -184,7 +185,7 @@ Routine ActionArcadeSystem::RewardDataSync() {
 
 void ActionArcadeSystem::CheckPostBox() {
     PostHandler::OnUpdatePosts.Add(this, [this] {
-        if (PostHandler::AnyWaiting() && Player::GetOption().shopOpened) SetNotification("MainMenu/Posts/inbox", true);
+        if (PostHandler::AnyWaiting() && Player::GetOption().shopOpened) SetNotification(kInboxDot, true);
         PostHandler::OnUpdatePosts.Remove(this);
     });
     PostHandler::UpdatePosts();
@@ -198,7 +199,7 @@ void ActionArcadeSystem::CheckRewardedWave() {
     for (const WaveRewardSpecData& boss : SpecDataManager::GetWaveRewardSpecDatas()) {
         if (uint64_t(boss.wave) >= Player::GetBestStage()) continue;
         if (allWerePaid) Player::AddRewardedWave(boss.id);
-        else if (!Player::IsRewardedWave(boss.id)) SetNotification("main/world_map", true);
+        else if (!Player::IsRewardedWave(boss.id)) SetNotification(WorldMap::kRedDot, true);
     }
 }
 

@@ -13,17 +13,18 @@
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "progression/model/WorldData.h"
+#include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/Relic.h"
+#include "rules/Rewards.h"
 #include "rules/SkinSkill.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -56,9 +57,7 @@ MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(
 
 bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
 
-bool BossesAreOpen() { return Player::GetBestStage() >= SpecDataManager::GetStageOption("FIRST_BOSS_OPEN_STAGE"); }
-
-bool FirstBossIsToBeShown() { return BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
+bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
 
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
@@ -113,7 +112,7 @@ void WaveDungeon::Init() {
 
     if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
         Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
-    if (isBoss && BossesAreOpen()) PlaceGimmicks();
+    if (isBoss && Utils::BossesAreOpen()) PlaceGimmicks();
 }
 
 void WaveDungeon::Stop() {
@@ -245,7 +244,7 @@ void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
                                .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                .rewards = std::move(rewards),
                                .picture = GameResourceManager::GetBossUISprite(world.monsterId)});
-    ActionArcadeSystem::SetNotification("main/world_map", false);
+    ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
 }
 

@@ -11,10 +11,10 @@
 #include <string_view>
 #include <vector>
 
+#include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
-#include "rules/Stat.h"
 #include "stage/loop/Dungeon.h"
 
 class BackgroundSpawner;

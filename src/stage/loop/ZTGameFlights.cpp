@@ -4,6 +4,7 @@
 #include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
 #include "core/PlayerPrefEx.h"
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
@@ -15,11 +16,11 @@
 #include "progression/missions/MissionUI.h"
 #include "progression/model/Rebirth.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "rules/Truncate.h"
 #include "shop/model/SeasonPass.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/hud/CvsRush.h"
+#include "stage/hud/RushButton.h"
 #include "stage/loop/HeroFlight.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
@@ -99,7 +100,7 @@ bool ZTGame::Rebirth() {
     _tempBgIdx = Ladder::Region(Player::GetStage()) - 1;
     _rebirthStoneCnt = Rebirth::Stones();
     Rebirth::Perform();
-    if (PlayerPrefEx::getInt("RUSH_BTN_NOTI") == 0) GameHost::SetNotification("Rush", true);
+    if (PlayerPrefEx::getInt("RUSH_BTN_NOTI") == 0) GameHost::SetNotification(RushButton::kRedDot, true);
     FlyBack();
     return true;
 }

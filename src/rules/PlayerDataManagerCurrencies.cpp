@@ -9,8 +9,8 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "net/protocol/NetRequests.h"
-#include "rules/FixedTables.h"
 #include "shop/model/SeasonPass.h"
 
 using enum CurrencyType;

@@ -1,5 +1,5 @@
+// The texts of a card set's three buffs.
 #include "cards/model/CardSpecs.h"
-
 #include "data/Localize.h"
 
 std::vector<std::string> MonsterCardSetSpecData::Desc() const {
