@@ -17,7 +17,14 @@ namespace {
 
 using Player = PlayerDataManager;
 
-class UnattendedNight : public GameTest, public testing::WithParamInterface<uint64_t> {
+struct Moment {
+    uint64_t stage;
+    double hours = 2;  // long enough for a change of the day; a whole night takes a core half a minute
+};
+
+void PrintTo(const Moment& moment, std::ostream* out) { *out << "Stage" << moment.stage; }
+
+class UnattendedNight : public GameTest, public testing::WithParamInterface<Moment> {
 protected:
     // As a player who follows the guide.
     static void PlayUpTo(uint64_t stage) {
@@ -32,27 +39,31 @@ protected:
     }
 };
 
-// Moments of the first day, by the stage: before the first boss, shortly before a lesson is due, and as it comes.
-INSTANTIATE_TEST_SUITE_P(FromStage, UnattendedNight, testing::Values(2, 5, 9, 15, 19, 22, 61, 70),
+// Before the first boss, shortly before a lesson is due, as it comes, and after the first rebirth.
+INSTANTIATE_TEST_SUITE_P(From, UnattendedNight,
+                         testing::Values(Moment{2}, Moment{5}, Moment{9}, Moment{15, 8}, Moment{19}, Moment{22},
+                                         Moment{61}, Moment{70}),
                          testing::PrintToStringParamName());
 
 TEST_P(UnattendedNight, TheHeroFightsOnToTheEndOfHisStrength) {
+    constexpr double kEvening = kStartDate + 10.5 * 3600;
+    Clock::Drive(kEvening);
     LocalServer::ConnectGame("");
     Resources::Build("scenes/Title", root)->SetActive(true);
     Play(kFirstSignIn);
-    PlayUpTo(GetParam());
+    PlayUpTo(GetParam().stage);
 
     SafeMode::startsWhenDriven = true;
-    Sleep(7);
+    Sleep(GetParam().hours - 0.5);
     const auto& record = Player::GetPlayerData();
-    const int64_t killed = record.monsterKillCnt, bosses = record.midBossKillCnt;
+    const int64_t killed = record.monsterKillCnt + record.midBossKillCnt;
     const int64_t defeats = record.gamePlayData.wavefailCount, best = int64_t(Player::GetBestStage());
-    Sleep(1);
+    Sleep(0.5);
     EXPECT_TRUE(SafeMode::safeMode);
     EXPECT_GT(Clock::scale, 0);
-    EXPECT_GT(record.monsterKillCnt + record.midBossKillCnt, killed + bosses);
+    EXPECT_GT(record.monsterKillCnt + record.midBossKillCnt, killed);
     EXPECT_GT(record.gamePlayData.wavefailCount + int64_t(Player::GetBestStage()), defeats + best)
-        << "nothing but a stronger enemy stops him at stage " << best;
+        << "only a stronger enemy may stop him, and he stands still in stage " << best;
 }
 
 }  // namespace
