@@ -65,11 +65,10 @@ Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int 
             Faults::Guard(node->name, "preparing a row", [&] { CheckTutorialImageEvent(index); });
         if (std::exchange(cancel, false)) break;
         co_await ShowRow(rows[size_t(index)], index);
-        if (index + 1 == std::ssize(rows)) break;
-        // What a control has opened is laid out before the next row looks into it, and what it has paid is seen.
-        co_await NextFrame;
-        co_await Until([this] { return !IsPaused(); });
+        co_await NextFrame;  // what a control has opened is laid out before the next row looks into it
         co_await AwaitRebirthLesson();
+        const bool last = index + 1 == std::ssize(rows);
+        if (!last) co_await Until([this] { return !IsPaused(); });  // what it has paid is seen
     }
     OnEndDialogue(step);
 }
