@@ -116,12 +116,14 @@ void TutorialManager::StartDialogue(int step) {
     if (step == Dialogue::kRelics && Player::CheckDialogueHistory(step)) return;
     if (IsAboutNewPiece(step)) ins->dialogueReserved.push_front(step);
     else ins->dialogueReserved.push_back(step);
+    ins->HoldForGreeting();
 }
 
 void TutorialManager::EveryFrame() {
     FollowBoss();
     if (!canStartDialogue && !isTutorialMode && !SomebodyIsThere() && tutorialUIElement->AwaitsPlayer()) PutOff();
-    ExecuteDialogue();
+    HoldForGreeting();
+    if (!BossIsAppearing()) ExecuteDialogue();
 }
 
 void TutorialManager::FollowBoss() {
@@ -130,6 +132,22 @@ void TutorialManager::FollowBoss() {
     } else if (std::exchange(bossSeconds, 0) > 0) {
         std::erase_if(dialogueReserved, IsAboutBoss);
     }
+}
+
+// A dialogue stops the game, so the boss has to be seen before.
+bool TutorialManager::BossIsAppearing() const {
+    constexpr double kBossAppearingSeconds = 0.45;
+    return BossIsOnField() && bossSeconds < kBossAppearingSeconds;
+}
+
+// For that moment neither side strikes. A greeting that finds no room lets them fight.
+void TutorialManager::HoldForGreeting() {
+    const bool holds = canStartDialogue && BossIsAppearing() && std::ranges::any_of(dialogueReserved, [this](int step) {
+                           return IsAboutBoss(step) && MayBegin(step);
+                       });
+    if (holds == std::exchange(holdsForGreeting, holds)) return;
+    using enum GameEventManager::WorldEvent;
+    GameEventManager::SendEvent(holds ? UpdateLock : UpdateUnlock);
 }
 
 void TutorialManager::ExecuteDialogue() {
@@ -144,12 +162,11 @@ void TutorialManager::ExecuteDialogue() {
         if (event.stepIndex == step) event.onDialogueEvent(TutorialUIElement::kEnd);
 }
 
-// A field that is fading would stay dark, and a boss unseen, for as long as the dialogue stops the game. A boss and a
-// new piece do not wait for the windows that lie above them, except for a reward.
+// A field that is fading would stay dark for as long as the dialogue stops the game. A boss and a new piece do not wait
+// for the windows that lie above them, except for a reward.
 bool TutorialManager::MayBegin(int step) const {
-    constexpr double kBossAppearingSeconds = 0.45;
     if (isTutorialMode) return !PopupManager::IsAnyOpened();
-    if (ZTGame::ins->IsFaded() || (BossIsOnField() && bossSeconds < kBossAppearingSeconds)) return false;
+    if (ZTGame::ins->IsFaded()) return false;
     if (!SomebodyIsThere() && (SafeMode::safeMode || !BossIsOnField() || !HasBossTalking(step))) return false;
     return !PopupManager::IsAnyOpened() || (!RewardIsShown() && (IsAboutBoss(step) || IsAboutNewPiece(step)));
 }

@@ -79,6 +79,8 @@ private:
     static void AskForLostLessons();
     bool IsQueued(int step) const;
     void FollowBoss();
+    bool BossIsAppearing() const;
+    void HoldForGreeting();
     void ExecuteDialogue();
     bool MayBegin(int step) const;
     void BeginStep(int step);
@@ -121,6 +123,7 @@ private:
     std::deque<int> dialogueReserved;
     std::vector<DialogueEvent> reservedDialougeEvent;
     double bossSeconds = 0;  // since a boss has entered the field
+    bool holdsForGreeting = false;
 
     Ref<StoryImage> storyImage;
     Ref<TutorialLevelSet> tutorialLevelSet;
