@@ -81,6 +81,7 @@ void Enemy::OnBossDead() {
 void Enemy::OnWaveBossDead() {
     if (Utils::BossesAreOpen()) ZTGame::ins->AddSkillPoint(this);
     ZTSound::StopBgm();
+    ZTSound::PlaySound("sfx_boss_won");  // the next stage brings the music back
     OnWaveEnemyDead();
     QuestSystem::OnBossMonsterKillCountAdded(1);
     SeasonEventSystem::OnBossMonsterKillCountAdded(1);

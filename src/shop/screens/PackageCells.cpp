@@ -50,15 +50,16 @@ void PackageRoot::RefreshVipUI(int32_t specId) {
     if (vipTag && product) vipTag->Show(*product);
 }
 
+constexpr int kGradeSS = 5;  // of all that packs let the player choose
+
 void PackageEqCell::Init(int32_t id) {
     eqId = id;
     if (const auto* row = SpecDataManager::GetEquipmentSpecData(eqId))
-        imgEqIcon->sprite = GameResourceManager::GetSprite(Format("eq_{0}", row->group));
+        imgEqIcon->sprite = GameResourceManager::GetEquipmentIcon(row->group, kGradeSS);
     node->SetActive(true);
 }
 
 void PackagePetCell::Init(int32_t petIdx) {
-    constexpr int kGradeSS = 5;
     petId = petIdx;
     imgPet->sprite = GameResourceManager::GetPetSprite(Pet::GetSpriteId(petId, kGradeSS));
 }

@@ -121,7 +121,7 @@ void EquipmentDetail::Close() { node->Get<PopInPanel>()->Close(); }
 
 void EquipmentDetail::Show(int series, int grade, bool inSlot) {
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
-    imgEqIcon->sprite = Pictures::GetSprite(Format("eq_{0}", series));
+    imgEqIcon->sprite = Pictures::GetEquipmentIcon(series, grade);
     imgEqIcon->node->SetActive(!inSlot);
     itemSlot->SetItem(item);
     itemSlot->node->SetActive(inSlot);

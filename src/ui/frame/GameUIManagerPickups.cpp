@@ -54,7 +54,7 @@ std::optional<Pickup> PickupOf(std::string_view key, int id) {
     if (key == "gold") return ToIcon("FXGet", CounterIcon(TopBar::kGold), icon(CurrencyType::GOLD));
     if (key == "gem") return ToIcon("FXGet", CounterIcon(TopBar::kGem), icon(CurrencyType::GEM));
     if (key == "gem_chest") return ToIcon("FXGet2", CvsInGame::SeasonPassButton(), icon(CurrencyType::GEM), 1.08);
-    if (key == "equipment") return ToIcon("FXGet", HeroTabIcon(), Pictures::GetSprite(Format("eq_{0}", id)));
+    if (key == "equipment") return ToIcon("FXGet", HeroTabIcon(), Pictures::GetEquipmentIcon(id));
     if (key == "skill_point") {
         Pickup stone = ToIcon("FXGet", HeroTabIcon(), icon(CurrencyType::SKILL_STONE));
         stone.glow = {38, 35};
