@@ -46,7 +46,7 @@ void Enemy::ResetEntity() {
 void Enemy::Enter() {
     FadeSpine(0, 1, 0.15);
     Weaken();
-    _updateLock = IsDeath();
+    _updateLock = IsDeath() || ZTEntity::LockEntities();
 }
 
 void Enemy::Weaken() {
