@@ -5,6 +5,7 @@
 #include "core/Timer.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/world/Camera.h"
+#include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/Rebirth.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
@@ -113,6 +114,22 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold);
     EXPECT_EQ(Camera::Main()->size, view);
     EXPECT_TRUE(Visible("autoButton"));
+}
+
+TEST_F(Flight, ARushGoesNoFurtherWhenTheTimeAwayIsPaidOnTheWay) {
+    BootBelowTheBest(9, 12, 1);
+    Player::SetCurrentMission(Mission(5));
+    OfflineRewardSystem::OnLeave();
+    Clock::Sleep(7200);
+    OfflineRewardSystem::OnResume();
+    PopupManager::CloseAll();  // the reward's advertisement is still to come
+    Run(0.5);
+    Tap("rushButton");
+    Play("until goBtn 3");
+    ASSERT_TRUE(OfflineRewardSystem::Take(true));
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 12);
+    EXPECT_EQ(Player::GetBestStage(), 12);
 }
 
 TEST_F(Flight, EachFurtherTicketLeadsFurtherAndABossOnTheFieldCountsForNothing) {

@@ -188,7 +188,9 @@ void ZTGame::ResetartRush() {
 
 void ZTGame::PayRush() {
     const RushRun& run = cvsRush->run;
-    Player::AddStage(run.Skipped());
+    // The reward for the time away may have led there already, when its advertisement has paid on the way.
+    const uint64_t stage = Player::GetStage();
+    Player::AddStage(std::max(run.reachedStage, stage) - stage);
     AddExp(Truncate<int>(double(run.tally.exp)));
     Player::AddGold(run.tally.gold, "Rush", "RushReward");
     Player::AddSkillStone(run.tally.skillPoints, "Rush", "RushReward");
