@@ -74,6 +74,19 @@ TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {
     EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "00:30:03");
 }
 
+TEST_F(TimeAway, IsNotOfferedAnyMoreWhenAnAdvertisementHasPaidItInFlight) {
+    int offers = 0;
+    Offline::OnRewardReady.Add(&root, [&](const OfflineReward&) { offers++; });
+    Offline::CanBeTaken = [] { return false; };
+    BeAway(600);
+    ASSERT_TRUE(Offline::Take(true));
+    Offline::CanBeTaken = [] { return true; };
+    Offline::UpdateSystem(false);
+    EXPECT_EQ(offers, 0);
+    BeAway(600);
+    EXPECT_EQ(offers, 1);
+}
+
 TEST_F(TimeAway, RemindersAreSetOnLeavingAndTakenBack) {
     Show("title/Notifications");
     NotificationManager::Init();
@@ -115,6 +128,21 @@ TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
     EXPECT_FALSE(TimeScale::Held());
     EXPECT_GT(Player::GetLevel(), 1);
+}
+
+TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBack) {
+    Saved().gamePlayData.currentMission.step = 5;
+    Saved().lastLoginTimeStr = "2026/01/05 10:00:00";
+    Boot();
+    Run(40);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
+    EXPECT_FALSE(TimeScale::Held());
+    Input::Press({5, 5});
+    Run(0.1);
+    Input::Release();
+    Run(2);
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
+    EXPECT_TRUE(TimeScale::Held());
 }
 
 TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {

@@ -116,6 +116,7 @@ void OfflineRewardSystem::Offer() {
 
 std::optional<OfflineReward> OfflineRewardSystem::Take(bool adWatched) {
     if (!IsWaiting()) return {};
+    isDue = false;
     const OfflineReward reward = RewardFor(std::exchange(secondsAway, 0));
     const OfflineReward paid = adWatched ? reward.WithAdBonus() : reward;
     const std::string source = "offline_reward", detail = adWatched ? "ad_rewarded" : "normal";

@@ -1,5 +1,7 @@
 #include "progression/rewards/PopupOfflineProgress.h"
 
+#include <algorithm>
+
 #include "ads/BuyForAd.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
@@ -18,7 +20,7 @@
 
 COMPONENT(PopupOfflineProgress)
 
-constexpr double kCountingSeconds = 1.5;
+constexpr double kCountingSeconds = 1.5, kAttentionSeconds = 30;
 
 static PopupOfflineProgress& Window() {
     return *PopupManager::GetPopup<PopupOfflineProgress>(PopupType::OfflineProgress);
@@ -50,10 +52,22 @@ void PopupOfflineProgress::Created() {
                                    .unavailableAlert = "ui_alert_already_claimed_wave_reward"});
     };
     toastPopupButton->onClick += [this] { toastPopup->Open(); };
+    Input::onPressAnywhere.Add(this, [this](Vec2) {
+        if (std::exchange(isPutOff, false)) OfflineRewardSystem::ProcessReward();
+    });
+}
+
+// Whoever came back has left again: the game goes on, and the reward greets the next touch.
+void PopupOfflineProgress::EveryFrame() {
+    if (std::min(Clock::real - openedAt, Input::IdleSeconds()) < kAttentionSeconds) return;
+    isPutOff = true;
+    Close();
 }
 
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
+    openedAt = Clock::real;
+    isPutOff = false;
     TimeScale::Hold(this);
     TutorialManager::HideDialogueCanvas();  // or its next row would close this window with the reward untaken
     toastPopup->Close();

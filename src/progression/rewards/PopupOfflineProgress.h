@@ -1,4 +1,5 @@
-// Shows what the hero earned while the player was away. The game stands still behind it.
+// Shows what the hero earned while the player was away. The game stands still behind it, but not for long when nobody
+// is there.
 #pragma once
 
 #include "ui/stack/PopupModel.h"
@@ -13,9 +14,13 @@ public:
 
 private:
     void Created() override;
+    void EveryFrame() override;
     void OnOpened() override;
     void OnClosed() override;
     static void Take(bool adWatched);
+
+    double openedAt = 0;    // in real time
+    bool isPutOff = false;  // until somebody touches the screen
 
     Button *normalRewardButton{}, *adRewardButton{}, *toastPopupButton{};
     PopInPanel* toastPopup{};
