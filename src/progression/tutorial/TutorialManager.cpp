@@ -236,8 +236,9 @@ void TutorialManager::HideDialogueCanvas() {
     if (ins) ins->tutorialUIElement->SetCanvasShown(false);
 }
 
+// Not yet, when the one window has made way for the other, as the band of a level-up does.
 void TutorialManager::ShowDialogueCanvas() {
-    if (ins) ins->tutorialUIElement->SetCanvasShown(true);
+    if (ins) ins->tutorialUIElement->SetCanvasShown(!RewardIsShown());
 }
 
 void TutorialManager::NextPage() {
