@@ -20,7 +20,7 @@
 
 COMPONENT(PopupOfflineProgress)
 
-constexpr double kCountingSeconds = 1.5, kAttentionSeconds = 30;
+constexpr double kCountingSeconds = 1.5;
 
 static PopupOfflineProgress& Window() {
     return *PopupManager::GetPopup<PopupOfflineProgress>(PopupType::OfflineProgress);
@@ -59,7 +59,7 @@ void PopupOfflineProgress::Created() {
 
 // Whoever came back has left again: the game goes on, and the reward greets the next touch.
 void PopupOfflineProgress::EveryFrame() {
-    if (std::min(Clock::real - openedAt, Input::IdleSeconds()) < kAttentionSeconds) return;
+    if (std::min(Clock::real - openedAt, Input::IdleSeconds()) < TutorialManager::kAttentionSeconds) return;
     isPutOff = true;
     Close();
 }

@@ -40,10 +40,7 @@ bool FitsTheStage(int step) {
 }
 
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
-bool SomebodyIsThere() {
-    constexpr double kAttentionSeconds = 30;
-    return !SafeMode::safeMode && Input::IdleSeconds() < kAttentionSeconds;
-}
+bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
 
 bool BossIsOnField() {
     const Node* boss = Follower::ins ? Follower::ins->boss.Get() : nullptr;

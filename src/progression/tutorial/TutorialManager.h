@@ -43,7 +43,8 @@ public:
 
     // ---- Dialogues. They run one at a time, in the order of their requests. A due one waits until somebody is there,
     // no window is open and the field is in view.
-    inline static bool canStartDialogue = true;  // none is running
+    inline static bool canStartDialogue = true;      // none is running
+    static constexpr double kAttentionSeconds = 30;  // without a touch; then nobody is there any more
     static bool IsDialogueReserved() { return ins && !ins->dialogueReserved.empty(); }
     static void StartDialogue(int step);
     static void AddDialogueEvent(DialogueEvent dialogueEvent);  // for whenever its step runs
