@@ -105,10 +105,12 @@ TEST_F(SpecLookups, CloversUnlockLevelsByExperienceAndEachGameSpeedOnce) {
     EXPECT_THAT(Tables::gameSpeedList, ElementsAre(1.5f, 2.f));
 }
 
-TEST_F(SpecLookups, TimePacksLeaveOutWhatIsNotLiveOrNamedAndThePetPackUntilItWasBought) {
+TEST_F(SpecLookups, TimePacksLeaveOutWhatIsNotLiveOrNamedAndThePetPackUntilThereArePetsAndAPurchase) {
     TestTables::Change([](GameSpec& spec) { spec.spec_shop[4].live = 0; });
     EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15));
     Record().shopProduct._petPackBuy = 1;
+    EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15));
+    Player::SetStageCheat(1000);
     EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15, 33));
 }
 

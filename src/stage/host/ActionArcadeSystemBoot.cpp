@@ -158,7 +158,9 @@ void ActionArcadeSystem::BeginPlay() {
 // With all that became due while the game was not running, or before it had the feature.
 void ActionArcadeSystem::CatchUp() {
     GameUIManager::UpdateVipPoint();
+    GameUIManager::UpdateSeasonPassPoint();
     GameUIManager::UpdateSeasonEventPassPoint("", 0);  // these gauges show what is gained from here on
+    Player::GetVipInfo().CreditHeldBack();
     Player::GetVipInfo().ProcessLevelUp();
     RewardDataSync();
     CheckPostBox();

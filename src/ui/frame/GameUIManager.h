@@ -62,8 +62,8 @@ public:
 
     // ---- The gauges of the passes. Those of the two events share a place, so a gain waits while the other shows.
     static void UpdateVipPoint();
-    static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);
-    static void UpdateSeasonPassPoint() { AddSeasonPassPoint(eSeasonQuestType::None, -1); }
+    static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);  // after a gain
+    static void UpdateSeasonPassPoint();                                   // it shows what is gained from here on
     static void UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source, int32_t multiple);
     static void UpdateSeasonEventPassPoint(std::string questType, int32_t multiple);
 
@@ -84,6 +84,7 @@ private:
     void FollowProgress();
     void DequeueReservedRewardPopup();
     Routine ShowBandWhenClear(RewardShowing levelUp);
+    Routine ShowSeasonPoints(eSeasonQuestType type, int32_t value);
     Routine WhenHidden(Node* gauge, std::function<void()> show);
 
     AlertText *alert{}, *missionAlert{};
