@@ -72,7 +72,7 @@ bool SeasonPassInfo::AllStepsReached() const {
 void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail) {
     const bool bought = eSeasonQuestType(type) == eSeasonQuestType::SeasonBuy;  // the limits are for deeds
     if (!bought && (IsFinished() || !LaddersOpen())) return;
-    if (IsFinished()) _obscuredCnt = 0;  // what the last deed had too many
+    if (IsFinished()) _obscuredCnt = 0;  // a deed may have left points beyond the last level
     _obscuredCnt += cnt;
     ProcessLevelUp();
     ProcessJewelLevelUp();
