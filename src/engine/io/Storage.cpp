@@ -48,6 +48,7 @@ struct OpenFile {
 };
 
 void Files::SetDataFolder(const std::string& folder) {
+    umask(0077);  // whoever could read the device's id in one of the game's files could sign in with it
     root = folder;
     deviceId.clear();
     Preferences().Load();
