@@ -10,9 +10,10 @@
 
 namespace Files {
 void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
-// The same, for this process alone. Throws when another has it, or when it cannot be read or written.
-void ClaimDataFolder(const std::string& folder);
-std::string DataFolder();  // …/client
+void ClaimDataFolder(
+    const std::string& folder);        // the same, for this process alone, as Lock does it; reads the device id
+void Lock(const std::string& folder);  // until the process ends; throws when another has it, or it cannot be written
+std::string DataFolder();              // …/client
 std::string Root();
 std::string Asset(std::string_view name);      // the full path of a file in assets/
 std::string ReadAsset(std::string_view name);  // a missing one throws
