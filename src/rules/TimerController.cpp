@@ -10,6 +10,7 @@
 #include "engine/scene/Template.h"
 #include "pets/model/PetQuestSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
+#include "rules/SavedTimes.h"
 #include "rules/TimingFormulas.h"
 
 COMPONENT(TimerController)
@@ -69,6 +70,7 @@ double PeriodicItem::Interval() const { return Utils::GetDungeonTime(key + "_TOK
 
 // Without a due time it was never used: when its maximum has risen since, the new tokens are long overdue.
 void PeriodicItem::Enroll() {
+    SavedTimes::Limit(targetTimeStr, Timer::Time().AddSeconds(Interval()));
     if (!targetTimeStr.empty() && !Utils::TryConvertStringToDateTime(targetTimeStr, targetTime))
         SetTarget(Timer::Time().AddSeconds(Interval()));
     TimerController::AddPeriodicEvents(shared_from_this());
