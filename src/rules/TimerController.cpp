@@ -5,6 +5,7 @@
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/LocalRecord.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
@@ -58,6 +59,7 @@ void TimerController::Leave() {
 
 void TimerController::Return() {
     paused = false;
+    LocalRecord::WarnAgain();
     if (!GameHost::Initialized) return;
     GameHost::ForceSaveUserData();
     OfflineRewardSystem::OnResume();

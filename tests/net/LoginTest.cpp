@@ -262,6 +262,7 @@ TEST_F(Login, ARefusedSignInBringsTheButtonsBack) {
     const std::pair<Mishap, const char*> refusals[] = {
         {{.code = 500}, "Login Fail!"},
         {{.raw = "nothing"}, "Login Fail!"},
+        {{.code = 50001}, "local_save_failed"},
         {{.raw = R"({"code": 200, "data": {"uid": 7}})"}, "There is no account to recover."},
     };
     Launch();
