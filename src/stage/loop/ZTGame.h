@@ -130,7 +130,6 @@ private:
     void RunRush();
     void EndRush();
     void ShowRushReward();
-    Routine AddRushSeasonPoints(int activations);
 
     void AdvanceStage(const WaveClearInfo& waveClearInfo);
     void FailWave(std::string_view reason);
