@@ -10,10 +10,10 @@
 
 namespace Files {
 void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
-void ClaimDataFolder(
-    const std::string& folder);        // the same, for this process alone, as Lock does it; reads the device id
-void Lock(const std::string& folder);  // until the process ends; throws when another has it, or it cannot be written
-std::string DataFolder();              // …/client
+// For this process alone, until it ends. Both throw when another has the folder, or when it cannot be written.
+void ClaimDataFolder(const std::string& folder);  // sets it, too
+void Lock(const std::string& folder);
+std::string DataFolder();  // …/client
 std::string Root();
 std::string Asset(std::string_view name);      // the full path of a file in assets/
 std::string ReadAsset(std::string_view name);  // a missing one throws
