@@ -32,6 +32,7 @@
 #include "progression/tutorial/TriggerSystem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/SavedTimes.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/offers/PopupSpecialPackage.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -123,6 +124,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     SpecialPackageSystem::OnPopupWanted.Add(this, PopupSpecialPackage::Show);
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
+    SavedTimes::LimitAll(record);
     record.biweeklyEventDataset.InitializeData();
     record.smithyDataSet.InitializeDataSet();
     record.veskRewardData.InitializeData();
