@@ -36,7 +36,9 @@
 #include "shop/offers/SpecialPackageGroup.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/loop/WaveDungeon.h"
 #include "ui/frame/LeftSideButtonTabs.h"
+#include "ui/rewards/PopupReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -215,6 +217,9 @@ void CvsInGame::CheckPackageShow() {
     if (!GameHost::Initialized || PopupManager::IsAnyOpened() || ActionArcadeSystem::IsTutorial() ||
         BatterySaver::safeMode)
         return;
+    // What the player has just won comes first, and the end of its band asks again. A boss has only so many seconds.
+    if (PopupManager::GetPopup<PopupReward>(PopupType::PopupReward)->ShowsBand()) return;
+    if (InStage(eStageType::Wave) && WaveDungeon::StageHasBoss()) return;
     OfferRules::CheckPackageShow();
 }
 

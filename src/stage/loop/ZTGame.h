@@ -66,6 +66,7 @@ public:
     void AddGold(Entity* killed);
     void AddSkillPoint(Entity* killed);
     void DungeonClearReward(eStageType stageType, int state, int amount);
+    static void AnnounceScrolls();  // the first ones start their lesson
     static void RefreshShopNoti();
 
     // ---- Pets

@@ -96,10 +96,16 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-// Levels that are gained behind a window add up, and are shown when the fight is in view again.
+// Levels that are gained behind a window add up, and are shown when the fight is in view again. A window that cuts the
+// band short brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
-    if (PopupManager::IsAnyOpened()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
-    RewardWindow().ShowBand(std::move(levelUp));
+    const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
+    do {
+        if (PopupManager::IsAnyOpened()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
+        RewardWindow().ShowBand(levelUp);
+        co_await Until([] { return !RewardWindow().ShowsBand(); });
+    } while (!RewardWindow().BandWasSeen());
+    if (onClosed) onClosed();
 }
 
 void GameUIManager::OpenServerClosedPopup() {

@@ -1,0 +1,27 @@
+#include "GuardianFights.h"
+
+#include "Diary.h"
+#include "data/player/PlayerDataManager.h"
+#include "engine/base/Clock.h"
+#include "engine/platform/Loop.h"
+#include "stage/loop/Ladder.h"
+#include "stage/loop/WaveDungeon.h"
+
+using Player = PlayerDataManager;
+
+void GuardianFights::Watch() {
+    Scenes::Root().AddChild("guardian fights")->Add<GuardianFights>()->node->SetActive(true);
+}
+
+void GuardianFights::AfterFrame() {
+    const bool fighting = WaveDungeon::ins && WaveDungeon::ins->BossTimerEnabled();
+    if (fighting && stage == 0 && Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage())) {
+        stage = Player::GetStage();
+        seconds = 0;
+    }
+    if (stage == 0) return;
+    seconds += Clock::gameFrame;
+    if (fighting) return;
+    Diary::NoteFight(stage, seconds, Player::GetBestStage() > stage);
+    stage = 0;
+}
