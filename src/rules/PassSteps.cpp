@@ -38,9 +38,8 @@ bool CheckBagRoomFor(std::span<const PassCell> cells) {
 }
 
 size_t NextGoal(std::span<const PassStep> steps) {
-    for (const auto track : {&PassStep::free, &PassStep::paid})
-        for (size_t i = 0; i < steps.size(); i++)
-            if (IsClaimable(steps[i].*track)) return i;
+    for (size_t i = 0; i < steps.size(); i++)
+        if (IsClaimable(steps[i].free) || IsClaimable(steps[i].paid)) return i;
     size_t goal = 0;
     while (goal + 1 < steps.size() && steps[goal].reached) goal++;
     return goal;

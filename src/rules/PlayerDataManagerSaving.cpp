@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int32_t kMostPending = 60;
-
 bool DontSave() { return UserConfiguration::Instance() && UserConfiguration::Instance()->dontSave; }
 
 bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }
@@ -26,6 +24,7 @@ void PlayerDataManager::Save() {
     if (Suspended() || GameHost::stopSave) return;
     saveCalled = !LocalRecord::Write(SaveJsonUtils::SerializeObject(GetPlayerData()));
     Preferences().Flush();
+    if (!saveCalled) OnSaved();
 }
 
 Routine PlayerDataManager::AutoSave() {
@@ -37,19 +36,12 @@ Routine PlayerDataManager::AutoSave() {
     }
 }
 
-// The request is counted after the start, so a lone one is written at once and the next ones wait for company.
 void PlayerDataManager::AppendSave() {
-    if (!GameHost::Initialized || GameHost::stopSave || DontSave() || !Instance) return;
-    if (!Instance->saveRoutine) Instance->saveRoutine = Instance->RequestSave();
-    Instance->pending = std::min(Instance->pending + 1, kMostPending);
+    if (GameHost::Initialized && !GameHost::stopSave && !DontSave() && Instance) Instance->saveRequested = true;
 }
 
-Routine PlayerDataManager::RequestSave() {
-    while (pending > 0) {
-        pending--;
-        co_await NextStep;
-    }
-    Save();
+void PlayerDataManager::AfterFrame() {
+    if (std::exchange(saveRequested, false)) Save();
 }
 
 Routine PlayerDataManager::CountPlayTime() {

@@ -61,6 +61,6 @@ bool Utils::BossesAreOpen() { return StagesBeyond(GetFirstBossStage()) >= 0; }
 
 int32_t Utils::GetPetPackageState() {
     const int32_t bought = PlayerDataManager::GetShopProduct()._petPackBuy;
-    if (bought == 1) return 2;
-    return bought == 0 && StagesBeyond(GetPetUnlockStage()) > 0 ? 1 : 0;
+    if (StagesBeyond(GetPetUnlockStage()) <= 0) return 0;  // whatever was bought: there are no pets yet
+    return bought == 1 ? 2 : bought == 0 ? 1 : 0;
 }

@@ -46,7 +46,7 @@ TEST(Content, TheRowsThatTheCodeNamesExist) {
             EXPECT_TRUE(FirstRow(spec.spec_shop, &ShopSpecData::pid, ShopSpecData::GetPID(SpecialPackageType(value))))
                 << name;
     for (const int id : {1201, 1202, 1203, 1299}) EXPECT_TRUE(FirstRow(spec.spec_cage, &CageSpecData::id, id)) << id;
-    for (const int step : {1, 2, 3, 4, 5, 24, 29, 52, 56, 57})
+    for (const int step : {1, 2, 3, 4, 5, 24, 29, 56, 57})
         EXPECT_TRUE(FirstRow(spec.spec_dialogue, &DialogueSpecData::group, step)) << step;
     for (const auto& outfit : {std::array{4, 9, 14}, std::array{108, 113, 114}})
         for (int part = 1; const int id : outfit)

@@ -217,6 +217,23 @@ TEST_F(BiweeklyTest, TheShopsLimitsAndWaitingTimesLastForADay) {
     EXPECT_TRUE(Visible("buttonIAP"));
 }
 
+TEST_F(BiweeklyTest, TheDotsCallForWhatANewDayBringsBack) {
+    TestTables::Change([](GameSpec& spec) {
+        for (auto& row : spec.spec_biweekly_event_shop) row.shop_id = row.id == 1 ? 81 : 80;
+        auto& advertised = *FindBy(spec.spec_shop, &ShopSpecData::id, 80);
+        advertised.price_type = "ad", advertised.ad_timer = 86'400, advertised.item_1 = "gem";
+    });
+    AddPoints(200 + 400);
+    event._eventPass->_chestRewardCount = 3;
+    BiweeklyPass::Get().ClaimEverything(BiweeklyPass::Get().Steps());
+    BiweeklyShop::GrantForAd(BiweeklyShop::Entries().at(1));
+    for (const bool isNewDay : {false, true}) {
+        if (isNewDay) Timer::Start(DateTime(2026, 1, 6, 9));
+        Biweekly::CheckNotification();
+        EXPECT_EQ(std::pair(Dot("BIWEEKLY_EVENT/PASS"), Dot("BIWEEKLY_EVENT/SHOP")), std::pair(isNewDay, isNewDay));
+    }
+}
+
 TEST_F(BiweeklyTest, APurchaseThatComesWithoutTheWindowCountsForTheDayOfItsDeliveryAndAGiftDoesNot) {
     TestTables::Change([](GameSpec& spec) {
         for (auto& row : spec.spec_biweekly_event_shop) row.shop_id = row.id == 1 ? 81 : 2;

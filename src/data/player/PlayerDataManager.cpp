@@ -37,18 +37,22 @@ LocalCopy ReadLocalCopy() {
     return local;
 }
 
-bool HasCaughtUp(const KZ::PlayerData& server, const KZ::PlayerData& local) {
-    return local.gamePlayData.playtime <= server.gamePlayData.playtime ||
+bool HasMorePlay(const KZ::PlayerData& server, const KZ::PlayerData& local) {
+    return local.gamePlayData.playtime < server.gamePlayData.playtime ||
            local.profile.payCount < server.profile.payCount || local.level < server.level ||
            local.monsterKillCnt < server.monsterKillCnt;
 }
 
-// After a save without an answer, a later stamp on the server says nothing: it may be that very save's.
+// After a save without an answer, a later stamp on the server says nothing: it may be that very save's. The local
+// record may then hold what came within the same second of play, as a purchase does when the game returns from the
+// store.
 bool ServerCopyWins(const LocalCopy& local) {
     if (!local.whole) return true;
+    const KZ::PlayerData& server = *PlayerDataManager::serverPlayerData;
     const double stored = local.stored.timeStamp, saved = PlayerDataManager::serverSaveTimestamp;
-    const bool stampsDecide = !local.stored.unconfirmed && (stored >= 0 || saved > 0);
-    return stampsDecide ? saved > stored : HasCaughtUp(*PlayerDataManager::serverPlayerData, *local.record);
+    if (local.stored.unconfirmed) return HasMorePlay(server, *local.record);
+    if (stored >= 0 || saved > 0) return saved > stored;
+    return HasMorePlay(server, *local.record) || server.gamePlayData.playtime == local.record->gamePlayData.playtime;
 }
 
 }  // namespace

@@ -147,9 +147,9 @@ struct ShopProduct {
     std::vector<int32_t> _levelPackStep, _levelPackStep2, _cardPackStep;  // steps collected
     // The two timed packs on offer
     int32_t _randPackCostumeId = 0;
-    int32_t _randPackEquipmentId = 0;            // a series
-    int32_t _randPackId1 = 0, _randPackId2 = 0;  // shop rows
-    int32_t _packPurchaseComplete1 = 0, _packPurchaseComplete2 = 0;
+    int32_t _randPackEquipmentId = 0;                                // a series
+    int32_t _randPackId1 = 0, _randPackId2 = 0;                      // shop rows
+    int32_t _packPurchaseComplete1 = 0, _packPurchaseComplete2 = 0;  // of the format: nothing sets them
     std::string _randPackEndTime;
     std::string _adEqEndTime, _adGemEndTime, _adEventSpringEndTime;  // when free products can be taken again
     int32_t _eqPurchaseComplte1 = 0, _eqPurchaseComplte2 = 0;

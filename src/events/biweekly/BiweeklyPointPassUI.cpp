@@ -17,18 +17,14 @@ namespace {
 using Source = eBiweeklyEventPassPointRewardType;
 using Biweekly::Event;
 
-std::string SourceText(Source source, int32_t count) {
-    if (source == Source::None) return "";
-    if (source == Source::EnemyKill) count = Utils::BiweeklyKillsPerPayout();
-    return ToLocalizedString("biweekly_event_pass_point_earned_by") +
-           Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))), count);
-}
-
 }  // namespace
 
 void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
     if (!Event()._eventPass) return;
-    questText->text = SourceText(pointRewardType, multiple);
+    questText->text.clear();
+    if (pointRewardType != Source::None)
+        questText->text = ToLocalizedString("biweekly_event_pass_point_earned_by") +
+                          BiweeklyPass::SourceText(pointRewardType, multiple);
     FollowRecord();
 }
 

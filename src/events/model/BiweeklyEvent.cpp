@@ -8,6 +8,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyPass.h"
+#include "events/model/BiweeklyShop.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
 #include "rules/TimingFormulas.h"
 
@@ -28,6 +29,9 @@ std::function<bool()> Biweekly::StillRunning() {
 void Biweekly::CheckNotification() {
     const BiweeklyEventDataSet& event = Event();
     if (!event._eventPass) return;  // the record has never joined an event
+    // A new day brings back the free offers, and opens the chest again.
+    BiweeklyShop::RenewWhenDue();
+    BiweeklyPass::Get().BringUpToDate();
     GameHost::SetNotification("BIWEEKLY_EVENT/BOARD", !Billboard::CheckNeedCurrency());
     GameHost::SetNotification("BIWEEKLY_EVENT/DAILY", event._dailyReward->IsExistRewardableCell());
     GameHost::SetNotification("BIWEEKLY_EVENT/PASS", BiweeklyPass::Get().IsExistClaimAble());

@@ -53,12 +53,14 @@ EventPass::Chest BiweeklyPass::ChestTerms() const {
 const ShopSpecData* BiweeklyPass::Product() const { return SpecDataManager::GetShoptSpecData(PASS_BUY_SHOP_ID); }
 
 std::vector<EventPass::PointSource> BiweeklyPass::PointSources() const {
-    const int32_t kills = Utils::BiweeklyKillsPerPayout();
     std::vector<PointSource> sources;
-    for (const auto& [source, points] : Utils::BiweeklyPassPayouts())
-        sources.push_back(
-            {Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))), kills), points});
+    for (const auto& [source, points] : Utils::BiweeklyPassPayouts()) sources.push_back({SourceText(source), points});
     return sources;
+}
+
+std::string BiweeklyPass::SourceText(eBiweeklyEventPassPointRewardType source, int32_t payouts) {
+    return Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))),
+                  payouts * Utils::DeedsPerBiweeklyPayout(source));
 }
 
 std::string BiweeklyPass::ChestDescription() const {
@@ -111,7 +113,8 @@ void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyE
     if (isBoostMode()) point *= 2;
     const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
     const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
-    Deposit(left, BiweeklyPass::ChestPrice(), ChestsPerDay());
+    if (source == eBiweeklyEventPassPointRewardType::None) Deposit(left);
+    else DepositForDeed(left, BiweeklyPass::ChestPrice(), ChestsPerDay());
     if (isShowPointUI) OnShowPoint(source, multiple);
     Event().OnNeedUpdateUI();
     NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),

@@ -105,14 +105,27 @@ void SeasonEventPass::ShowRewards(std::vector<RewardData> granted) {
                      granted);
 }
 
+void SeasonEventPassData::ConvertToPayedUser() {
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    if (event.IsRunning()) _obsucredPayed = 1;
+    else event.KeepForNext(&SeasonEventGoods::pass, 1);
+}
+
 void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType) {
-    if (SpecDataManager::GetCurSeasonEventId() == 0 || PlayerDataManager::IsPeriodTime()) return;
+    const bool isDeed = !questType.empty();
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    if (!event.IsRunning()) {
+        if (!isDeed) event.KeepForNext(&SeasonEventGoods::points, point * multiple);
+        return;
+    }
     if (!CheckChestDueDateValid()) InitializeChest(false);
 
     const int32_t before = _step;
     const int64_t left = ClimbPass(SpecDataManager::GetSeasonEventPassSpecsByEventId(Event().id, true),
                                    int64_t(point) * multiple, _step, _obscuredPoint);
-    if (const auto* bank = SpecDataManager::GetCurCoinBankSpecData()) Deposit(left, bank->point, bank->coinbank_count);
+    const auto* bank = SpecDataManager::GetCurCoinBankSpecData();
+    if (!isDeed) Deposit(left);
+    else if (bank) DepositForDeed(left, bank->point, bank->coinbank_count);
     if (_step > before || left > 0) SeasonEventSystem::CheckNoti();
     if (isShowPointUI) OnShowPoint(questType, multiple);
 }

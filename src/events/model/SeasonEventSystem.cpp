@@ -3,6 +3,7 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Lists.h"
 #include "core/Timer.h"
+#include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -11,13 +12,28 @@
 #include "events/model/SeasonShop.h"
 #include "events/model/SeasonSpecs.h"
 
+static bool GiveWhatWaited(DynamicSeasonEventData& event) {
+    const SeasonEventGoods waited = event.forNextEvent;
+    if (waited == SeasonEventGoods() || !event.IsRunning()) return false;
+    const std::string at = "kept_from_before";
+    event.forNextEvent = {};
+    if (waited.pass > 0) event.PassData.ConvertToPayedUser();
+    if (waited.points > 0) event.PassData.AddPoint(waited.points, 1, false, "");
+    if (waited.dice > 0) event.AddEventDice(uint32_t(waited.dice), at);
+    if (waited.coins > 0) event.AddEventCoin(uint32_t(waited.coins), at);
+    if (waited.mileage > 0) event.AddEventMileage(waited.mileage, at);
+    PlayerDataManager::AppendSave();
+    return true;
+}
+
 void SeasonEventSystem::FollowSchedule() {
     DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
     event.UpdateDateTime();
     const bool changes =
         event.IsValid() ? Timer::Time() > event.periodDate : SpecDataManager::GetCurSeasonEventSpecData() != nullptr;
     if (changes) event.CheckUpdateDynamicSeasonEvent();
-    if (changes || event.IsPeriodTime()) CheckNoti();
+    const bool given = GiveWhatWaited(event);
+    if (changes || given || event.IsPeriodTime()) CheckNoti();
 }
 
 void SeasonEventSystem::CheckNoti() {
@@ -39,8 +55,9 @@ uint64_t SeasonEventSystem::UnlockStage() { return SpecDataManager::GetStageOpti
 bool SeasonEventSystem::IsUnlocked() { return PlayerDataManager::GetBestStage() >= UnlockStage(); }
 
 bool SeasonEventSystem::IsPassNoti() {
-    PlayerDataManager::GetDynamicSeasonEventPassData().rewardList();  // an older record may have none yet
-    return SeasonEventPass().IsExistClaimAble();
+    SeasonEventPass pass;
+    pass.BringUpToDate();  // a new day opens the chest again
+    return pass.IsExistClaimAble();
 }
 
 bool SeasonEventSystem::IsNotOpenedEventSkin(int32_t skinId) {
@@ -94,6 +111,10 @@ void DynamicSeasonEventData::ResetDynamicSeasonEvent() {
     SeasonEventSystem::OnEventChanged();
 }
 
+void DynamicSeasonEventData::NoteAlert() {
+    if (!std::exchange(IsShowAlert, true)) PlayerDataManager::AppendSave();
+}
+
 void DynamicSeasonEventData::CheckAlert() {
     if (IsShowAlert || !SeasonEventSystem::IsUnlocked()) return;
     if (IsValid() && Timer::Time() <= endDate) SeasonEventSystem::OnAlertDue();
@@ -101,8 +122,13 @@ void DynamicSeasonEventData::CheckAlert() {
 
 // ---- An event's currencies
 
+void DynamicSeasonEventData::KeepForNext(int32_t SeasonEventGoods::*kind, int32_t amount) {
+    forNextEvent.*kind += amount;
+    Announce::Alert("season_event_kept_for_next");
+}
+
 void DynamicSeasonEventData::AddEventDice(uint32_t amount, const std::string& at) {
-    if (id == 0) return;
+    if (!IsRunning()) return KeepForNext(&SeasonEventGoods::dice, int32_t(amount));
     eventDice += amount;
     accGetDiceCount += amount;
     QuarixAnalyticsManagerWrapper::LogCurrencyEarned("season_event_dice", at, amount);
@@ -117,7 +143,7 @@ bool DynamicSeasonEventData::UseEventDice(uint32_t amount, const std::string& at
 }
 
 void DynamicSeasonEventData::AddEventCoin(uint32_t addCoin, const std::string& at) {
-    if (id == 0) return;
+    if (!IsRunning() && !IsPeriodTime()) return KeepForNext(&SeasonEventGoods::coins, int32_t(addCoin));
     eventCoin += addCoin;
     accGetCoinCount += addCoin;
     QuarixAnalyticsManagerWrapper::LogCurrencyEarned("season_event_main_currency", at, addCoin);
@@ -132,6 +158,7 @@ bool DynamicSeasonEventData::UseEventCoin(uint32_t useCoin, const std::string& a
 }
 
 void DynamicSeasonEventData::AddEventMileage(int32_t amount, const std::string& at) {
+    if (!IsRunning()) return KeepForNext(&SeasonEventGoods::mileage, amount);
     eventMileage += amount;
     PlayerDataManager::OnUpdateEventMilage();
     QuarixAnalyticsManagerWrapper::LogCurrencyEarned("season_event_mileage", at, uint64_t(amount));

@@ -33,6 +33,8 @@ void DynamicSeasonEventData::UpdateQuestData() {
         if (std::ranges::find(quests, row->id, &SeasonEventQuest::id) == quests.end()) quests.push_back({row->id});
 }
 
+bool DynamicSeasonEventData::IsRunning() const { return id != 0 && Timer::Time() <= endDate; }
+
 bool DynamicSeasonEventData::IsPeriodTime() const {
     const DateTime now = Timer::Time();
     return id != 0 && endDate < now && now <= periodDate;
@@ -51,11 +53,6 @@ void SeasonEventPassData::InitializeRewardCellList() {
     _rewardList.clear();
     if (SpecDataManager::GetCurSeasonEventId() == 0) return;
     for (const auto* row : Steps()) _rewardList.push_back({row->id});
-}
-
-std::vector<PassCellData>& SeasonEventPassData::rewardList() {
-    if (_rewardList.empty()) InitializeRewardCellList();
-    return _rewardList;
 }
 
 void SeasonEventPassData::InitializeChest(bool isInitializePoint) {

@@ -18,8 +18,6 @@
 #include "growth/model/SkinStatSystem.h"
 #include "growth/skins/CellCostume.h"
 #include "growth/skins/CostumeBuyDetail.h"
-#include "progression/tutorial/TutorialImage.h"
-#include "progression/tutorial/TutorialUIElement.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -84,21 +82,6 @@ void PopupSkin::Shown() {
 void PopupSkin::Hidden() {
     detail->Close();
     howToGet->Close();
-}
-
-void PopupSkin::OnStartTutorial() {
-    SetControlsInteractable(false);
-    TutorialUIElement::imageChangeLock = true;
-    TutorialImage::handFollowTransform = cell->node;
-}
-
-void PopupSkin::OnEndTutorial() {
-    SetControlsInteractable(true);
-    TutorialImage::handFollowTransform = nullptr;
-}
-
-void PopupSkin::SetControlsInteractable(bool on) {
-    for (Button* button : buttonsDisableOnTutorial) button->interactable = on;
 }
 
 void PopupSkin::CostumeTabMove(const SkinSpecData& costume) {

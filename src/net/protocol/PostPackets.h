@@ -1,7 +1,10 @@
 // Requests and answers of the mailbox and of coupons.
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "net/protocol/AccountPackets.h"

@@ -48,7 +48,6 @@ void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
 
 void OnPurifiedPetsSeen() {
     if (PlayerDataManager::GetCurrentEquippedPetDatas().empty()) Announce::Alert("pet_join_team");
-    AddSeasonPoints(1);
     OfferAfter(3, SpecialPackageType::Pet1);
     OfferAfter(8, SpecialPackageType::Pet2);
 }
@@ -116,6 +115,7 @@ void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
     PlayerDataManager::RemovePetBox(cage);
     AppEventManager::AttributionCustomEvent::FairyUnlock();
     CountOpenings(1);
+    AddSeasonPoints(1);
     TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, 1);
     PlayerDataManager::GetGamePlayData().petOpenCnt++;
     GameHost::ForceSaveUserData();

@@ -179,6 +179,8 @@ void PetQuestSystem::Accelerate(PetQuest& quest) {
 
 bool PetQuestSystem::FinishForGems(PetQuest& quest) {
     if (quest.QuestState() != State::InProgress || quest.NeedJewel() <= 0) return false;
+    // Asked before the price, since the claim that follows will ask for both.
+    if (!Utils::NetWorkCheck(true) || !Utils::CheckBagRoom(quest.Rewards())) return false;
     const Price price{CurrencyType::GEM, uint64_t(quest.NeedJewel()), "popup_pet", "pet_quest"};
     if (!Pay(price, [&] { quest.SubRemainedTime(quest.TotalDuration()); })) return false;
     UpdateNotifications();

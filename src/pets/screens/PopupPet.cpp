@@ -9,6 +9,7 @@
 #include "pets/expeditions/PetQuestUI.h"
 #include "pets/screens/PetView.h"
 #include "progression/model/TutorialProgress.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
@@ -56,7 +57,7 @@ void PopupPet::UpdateView() {
 }
 
 bool PopupPet::ShowGuideWhileLocked() {
-    const bool locked = !Player::GetOption().petOpened && !ActionArcadeSystem::IsTutorial();
+    const bool locked = !Player::GetOption().petOpened && TutorialManager::canStartDialogue;
     guideRoot->SetActive(locked);
     popupRectRoot->SetActive(!locked);
     guidePopupText->text = Explained("popup_pet_guide_condition_text", Utils::GetPetUnlockStage());

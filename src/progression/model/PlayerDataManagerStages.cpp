@@ -46,7 +46,10 @@ bool RaiseBest(KZ::PlayerData& record) {
     if (to <= from) return false;
     for (uint64_t stage = from; stage < to; stage++) NewAppEvent::UpdateBestStageAppEvent(stage + 1);
     record._bestStageObscured = to;
-    if (const uint64_t vipStage = LaddersStage(); from < vipStage && vipStage <= to) VipStatSystem::OnUpdateVipStats();
+    if (const uint64_t vipStage = LaddersStage(); from < vipStage && vipStage <= to) {
+        record.vipInfo.CreditHeldBack();
+        VipStatSystem::OnUpdateVipStats();
+    }
     return true;
 }
 

@@ -14,6 +14,7 @@
 #include "progression/model/QuestSystem.h"
 #include "rules/RewardFormulas.h"
 #include "rules/RushFormulas.h"
+#include "shop/model/SeasonPass.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ void CountRebirth() {
     QuestSystem::OnReturnCountAdded(1);
     SeasonEventSystem::OnReturnCountAdded(1);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::returning_count, 1);
+    Utils::AddSeasonPoint(eSeasonQuestType::Return, 1, int(eStageType::Wave));
     Player::GetGamePlayData().repeatableReturningCount++;
 }
 

@@ -74,6 +74,7 @@ void OfferGearAndPets() {
 
 void OfferSeasonPass() {
     constexpr int32_t kLeastStep = 20, kMostPurchases = 4;
+    SeasonPassRules::SeasonEndCheck();
     if (!SeasonPassRules::IsPaid() && Player::GetSeasonPassInfo()._obscuredStep >= kLeastStep &&
         Player::GetPayCount() <= kMostPurchases && (Utils::SeasonEndTime() - Timer::Time()).Days() >= 1)
         System::Request(SeasonPass);

@@ -25,6 +25,7 @@ DateTime Utils::SeasonEndTime() {
 
 void Utils::AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t dungeonType) {
     if (NowSeason() < 1 || size_t(type) >= SEASON_PASS_QUEST_POINT.size()) return;
+    SeasonPassRules::SeasonEndCheck();  // an idle game runs on over the end of a month
     SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
     int32_t gains = type == eSeasonQuestType::Dungeon ? 1 : questValue;
     if (type == eSeasonQuestType::Gem) {

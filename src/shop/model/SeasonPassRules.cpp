@@ -62,11 +62,13 @@ bool SeasonPassInfo::AllStepsReached() const {
 }
 
 void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail) {
-    if ((AllStepsReached() && _jewelStep >= SeasonPassRules::ChestMaxLevel()) || !LaddersOpen()) return;
-    OnShowPoint(eSeasonQuestType(type), questValue);
+    const bool full = AllStepsReached() && SeasonPassRules::IsChestFull();
+    const bool bought = eSeasonQuestType(type) == eSeasonQuestType::SeasonBuy;  // the limits are for deeds
+    if (!bought && (full || !LaddersOpen())) return;
+    if (full) _obscuredCnt = 0;  // left over from the last deed
     _obscuredCnt += cnt;
     ProcessLevelUp();
-    ProcessJewelLevelUp();
+    ProcessJewelLevelUp(bought);
     OnShowPoint(eSeasonQuestType(type), questValue);
     OnPointAdded();
     NewAppEvent::SeasonPassPointEarned(cnt, eSeasonQuestType(type), eStageType(at_detail));
@@ -81,11 +83,13 @@ void SeasonPassInfo::ProcessLevelUp() {
     }
 }
 
-void SeasonPassInfo::ProcessJewelLevelUp() {
+void SeasonPassInfo::ProcessJewelLevelUp(bool beyondLast) {
     if (!AllStepsReached()) return;
-    while (_jewelStep < SeasonPassRules::ChestMaxLevel() &&
-           PayStep(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep)))
-        _jewelChest += GetJewelReward(++_jewelStep);
+    while ((beyondLast || !SeasonPassRules::IsChestFull()) &&
+           PayStep(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep))) {
+        _jewelStep = std::min(_jewelStep + 1, SeasonPassRules::ChestMaxLevel());
+        _jewelChest += GetJewelReward(_jewelStep);
+    }
 }
 
 namespace SeasonPassRules {

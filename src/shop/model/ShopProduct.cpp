@@ -54,7 +54,6 @@ void ShopProduct::ResetPackTime() {
         SpecDataManager::GetShopTimeProductSpecData("timePack", _eqPurchaseComplte1, _eqPurchaseComplte2, -1, -1);
     _randPackId1 = TakeTimedPack(packs, _randPackId1);
     _randPackId2 = TakeTimedPack(packs, _randPackId2);
-    _packPurchaseComplete1 = _packPurchaseComplete2 = 0;
     _randPackCostumeId = 0;
 }
 

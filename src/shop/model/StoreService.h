@@ -11,7 +11,8 @@
 ENUM(PurchaseFailureReason, UserCancelled, PaymentDeclined, ProductUnavailable, NoAnswer, NotGranted)
 
 struct StorePurchase {
-    std::string productId, orderId;
+    std::string productId;
+    std::string orderId;  // unique and never empty, or the purchase is granted each time that it is told
 };
 
 class StoreService : public Component {

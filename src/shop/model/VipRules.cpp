@@ -106,6 +106,18 @@ void VipInfo::AddPoint(int32_t point, const std::string& at, const std::string& 
     NewAppEvent::VipPointEarned(point, at, at_detail);
 }
 
+// What is noted and was never credited has waited, also in a record that passed the stage before there was this rule.
+void VipInfo::CreditHeldBack() {
+    if (!LaddersOpen() || std::exchange(_obscuredVipCheck, 2) == 2 || IsVipMaxLevel()) return;
+    int32_t heldBack = _accumulatedPoint - _obscuredPoint;
+    for (int32_t level = 1; level <= _obscuredVip; level++) heldBack -= VipRules::Need(level);
+    if (heldBack <= 0) return;
+    OnShowPoint();
+    _obscuredPoint += heldBack;
+    ProcessLevelUp();
+    OnShowPoint();
+}
+
 void VipInfo::ProcessLevelUp() {
     while (!IsVipMaxLevel() && PayStep(_obscuredPoint, VipRules::Need(_obscuredVip + 1))) {
         _obscuredVip++;

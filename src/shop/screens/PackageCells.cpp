@@ -7,7 +7,6 @@
 #include "equipment/model/EquipmentSpecs.h"
 #include "pets/model/PetRecords.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
@@ -34,12 +33,7 @@ void PackageRoot::Init(const std::vector<RewardData>& rewardDatas, int32_t specI
         cellRewards[i]->node->SetActive(i < rewardDatas.size());
         if (i < rewardDatas.size()) cellRewards[i]->Init(rewardDatas[i], false, false, true);
     }
-    const bool bought = TimePacks::IsBought(specId);
-    goPurchaseComplete->SetActive(bought);
-    if (cellProduct) {
-        cellProduct->Init(specId);
-        cellProduct->node->SetActive(!bought);
-    }
+    if (cellProduct) cellProduct->Init(specId);
     node->SetActive(true);
     Localize(txtPackageTitle, [keyName = product->key_name] { return TitleOf(keyName); });
     RefreshVipUI(specId);

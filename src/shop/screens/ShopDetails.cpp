@@ -2,7 +2,6 @@
 
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/scene/Resources.h"
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetSpecs.h"
@@ -22,7 +21,6 @@ COMPONENT(PopupEqSummonInfo)
 COMPONENT(CageDetailMini)
 COMPONENT(ShopCageDetail)
 COMPONENT(EquipmentDetail)
-COMPONENT(ProbabilityBtn)
 
 using Pictures = GameResourceManager;
 
@@ -60,14 +58,6 @@ void PopupEqSummonInfo::Shown() {
 void CageDetailMini::Init(const CageSpecData& cage, int cnt) {
     chances->ShowCage(cage);
     txtCnt->text = Format("x{0}", cnt * cage.GetRerwardCnt(true));
-}
-
-void ProbabilityBtn::Created() {
-    onClick += [this] { OnClickProbability(); };
-}
-
-void ProbabilityBtn::OnClickProbability() {
-    if (!localKey.empty()) Resources::OpenAddress(ToLocalizedString(localKey));
 }
 
 // ---- A cage

@@ -133,6 +133,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     GameEventManager::RegisterEventHandler(GameEventManager::EnemyEvent::Dead, this,
                                            [](auto&) { DungeonSystem::OnEnemyDead(); });
     heroStatSystem->UpdateSystem();
+    heroStatSystem->UpdateCachedValue(true);  // the day's count of expeditions is one of the hero's bonuses
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
     OfflineRewardSystem::KeepLastVisit();
@@ -159,7 +160,9 @@ void ActionArcadeSystem::BeginPlay() {
 // With all that became due while the game was not running, or before it had the feature.
 void ActionArcadeSystem::CatchUp() {
     GameUIManager::UpdateVipPoint();
+    GameUIManager::UpdateSeasonPassPoint();
     GameUIManager::UpdateSeasonEventPassPoint("", 0);  // these gauges show what is gained from here on
+    Player::GetVipInfo().CreditHeldBack();
     Player::GetVipInfo().ProcessLevelUp();
     RewardDataSync();
     CheckPostBox();

@@ -57,6 +57,8 @@ MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(
 
 bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
 
+bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
+
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
     if (!AtWall()) return amount;
@@ -70,12 +72,15 @@ struct BossPlan {
     Vec3 place;
 };
 
+// Where both are in view while the boss is spoken of.
+Vec3 BesideHero() { return Hero().GetPosition() + Vec3(8, 0); }
+
 BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
-    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, Hero().GetPosition() + Vec3(8, 0)};
+    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, BesideHero()};
 }
 
 BossPlan PlanStageBoss(uint64_t stage) {
-    const Vec3 place = Around(Hero().GetPosition(), 10);
+    const Vec3 place = FirstBossIsToBeShown() ? BesideHero() : Around(Hero().GetPosition(), 10);
     const MonsterColorData look = AnyOfRegion();
     return {Format("Boss{0}", look.monsterIdx), Format("Skin{0}", look.colorIdx),
             ScaledAtWall(Utils::GetMonsterHp(eStageType::Wave, stage, true), "HP"),
@@ -89,10 +94,6 @@ void MeetRegionBoss(const std::string& name) {
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::EncounterBoss, name);
     }
     Player::AddEncounterHistory(name);
-}
-
-bool GimmicksNeedIntroduction() {
-    return Player::CheckDialogueHistory(Dialogue::kFirstBoss) && !Player::CheckDialogueHistory(Dialogue::kGimmicks);
 }
 
 }  // namespace
@@ -195,9 +196,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (!Utils::BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
-    TutorialManager::MakeRoomForDialogue();
-    TutorialManager::StartDialogue(Dialogue::kFirstBoss);
+    if (FirstBossIsToBeShown()) TutorialManager::StartDialogue(Dialogue::kFirstBoss);
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
@@ -281,10 +280,4 @@ void WaveDungeon::PlaceGimmicks() {
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);
     }
-
-    if (!GimmicksNeedIntroduction()) return;
-    TutorialManager::MakeRoomForDialogue();
-    After(1.41, [] {
-        if (GimmicksNeedIntroduction()) TutorialManager::StartDialogue(Dialogue::kGimmicks);
-    }).For(this);
 }

@@ -135,7 +135,9 @@ Routine ZTGame::UpdateRushCool() {
 
 void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
-    if (ActionArcadeSystem::IsTutorial() || NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
+    if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
+    const bool dialogueWaitsForWindow = TutorialManager::canStartDialogue && PopupManager::IsAnyOpened();
+    if (ActionArcadeSystem::IsTutorial() && !dialogueWaitsForWindow) return;
     if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
 }
 

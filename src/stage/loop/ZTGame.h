@@ -131,7 +131,6 @@ private:
     void RunRush();
     void EndRush();
     void ShowRushReward();
-    Routine AddRushSeasonPoints(int activations);
 
     void AdvanceStage(const WaveClearInfo& waveClearInfo);
     void FailWave(std::string_view reason);

@@ -27,7 +27,6 @@
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/stack/PopupManager.h"
 
 namespace {
 
@@ -131,10 +130,8 @@ void ZTGame::EndRebirth() {
 void ZTGame::ShowRebirthReward() {
     GameUIManager::ShowAll();
     const RewardData stones(eItemType::Stone, Truncate<int32_t>(double(std::exchange(_rebirthStoneCnt, 0))));
-    GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("local_10"), "", {stones}, [] {
-        Utils::AddSeasonPoint(eSeasonQuestType::Return, 1, int(eStageType::Wave));
-        GameEventManager::SendEvent(Event::ReturningCount, Player::GetReturningCount());
-    });
+    GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("local_10"), "", {stones},
+                              [] { GameEventManager::SendEvent(Event::ReturningCount, Player::GetReturningCount()); });
     if (IsNextDialogue(Dialogue::kAfterRebirth, Dialogue::kRebirth) && Player::GetReturnCnt() == 1) {
         CvsInGame::ShowRushButton(true);
         TutorialManager::StartDialogue(Dialogue::kAfterRebirth);
@@ -194,7 +191,7 @@ void ZTGame::EndRush() {
     _isRush = false;
     GameUIManager::ShowAll();
     ShowRushReward();
-    AddRushSeasonPoints(cvsRush->run.activations);
+    Utils::AddSeasonPoint(eSeasonQuestType::Rush, cvsRush->run.activations, int(eStageType::Wave));
     GameHost::ForceSaveUserData();
 }
 
@@ -205,10 +202,4 @@ void ZTGame::ShowRushReward() {
     Player::AddSkillStone(tally.skillPoints, "Rush", "RushReward");
     OnEventRebirth();
     GameEventManager::SendEvent(Event::RushCount, Player::GetGamePlayData().rushCount);
-}
-
-Routine ZTGame::AddRushSeasonPoints(int activations) {
-    co_await Seconds(0.35);
-    co_await Until([] { return !PopupManager::IsOpened(PopupType::PopupReward); });
-    Utils::AddSeasonPoint(eSeasonQuestType::Rush, activations, int(eStageType::Wave));
 }

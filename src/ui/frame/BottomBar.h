@@ -27,7 +27,7 @@ public:
     static void UpdateView();  // after any window has opened or closed
     static bool IsAnyPopupOpened();
     static bool IsTabButtonEnabled(int tabIndex);  // counted from 1: its window is not open
-    static int32_t UnlockLevel(int tab);           // of the hero, or of the dungeons
+    static int32_t UnlockLevel(int tab);           // the level that opens the tab of the hero or the dungeons
     int Index() const { return idx; }              // the tab pressed last; -1: none yet
 
     // ---- Automatic play. Its button stands among the HUD's.

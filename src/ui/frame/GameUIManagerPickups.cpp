@@ -13,6 +13,7 @@
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/CanvasExtensions.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
@@ -119,7 +120,7 @@ Node* GameUIManager::CreateGetFX(Vec2 from, Vec2 to, std::function<void()> arriv
 }
 
 void GameUIManager::CreateSkillGetFX(Vec2 viewport) {
-    if (!Instance || !HeroTabIcon()) return;
+    if (!Instance || !HeroTabIcon() || PopupManager::IsAnyOpened()) return;
     const Vec2 from = Middle() + CanvasExtensions::ViewportToCanvas(*Instance->FXRoot, viewport);
     const Vec2 to = PlaceOf(*HeroTabIcon());
     const Vec2 turn{to.x + Random::Real(-4, 4) * kUnit, from.y + Random::Real(1, 3) * kUnit};
