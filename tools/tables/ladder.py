@@ -10,11 +10,11 @@ LAST_EASY_STAGE = 40  # the game's formulas take over after it, with a jump that
 # The last boss is the one that the endless ladder continues from.
 BOSS_STAGES = [
     *(10, 20, 30, 40, 60, 80, 100),
-    *(110, 120, 130, 140, 155, 170, 185),
-    *(198, 210, 222, 236, 250, 300, 400),
-    *(500, 600, 800, 1000, 1200, 1400, 1700),
-    *(2000, 2400, 2800, 3200, 3600, 4000, 4500),
-    *(5000, 5500, 6000, 7000, 8000, 9000, 10000),
+    *(110, 120, 130, 138, 147, 157, 168),
+    *(180, 192, 205, 220, 237, 255, 275),
+    *(300, 350, 400, 500, 600, 800, 1000),
+    *(1200, 1400, 1700, 2000, 2400, 2800, 3200),
+    *(3600, 4000, 5000, 6000, 7000, 8000, 10000),
     *(14000, 22000, 39000),
 ]
 
@@ -56,7 +56,7 @@ def boss_weight(stage):
 def boss_rewards(index, stage):
     lap, region = divmod(index, 7)
     equipment = [EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_S, EQUIPMENT_SS][lap]
-    cage = 1001 + 100 * [0, 1, 1, 2, 2, 2, 2][lap] + region % 3
+    cage = 1001 + 100 * [0, 1, 1, 1, 2, 2, 2][lap] + region % 3
     last = (cage, 1) if stage > LAST_EASY_STAGE else (SKILL_STONE, 50 * (index + 1))  # pets come after the first rebirth
     return [(GEM, 100 + 20 * index), (equipment, 1), (SCROLL, neat(50 * (index + 1) ** 1.3)), last]
 
