@@ -38,7 +38,6 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
 #include "ui/frame/LeftSideButtonTabs.h"
-#include "ui/rewards/PopupReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -218,7 +217,7 @@ void CvsInGame::CheckPackageShow() {
         BatterySaver::safeMode)
         return;
     // What the player has just won comes first, and the end of its band asks again. A boss has only so many seconds.
-    if (PopupManager::GetPopup<PopupReward>(PopupType::PopupReward)->ShowsBand()) return;
+    if (PopupManager::IsOpened(PopupType::PopupReward)) return;
     if (InStage(eStageType::Wave) && WaveDungeon::StageHasBoss()) return;
     OfferRules::CheckPackageShow();
 }
