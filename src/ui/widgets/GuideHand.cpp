@@ -19,8 +19,8 @@ void GuideHand::PointAt(Vec2 target) {
 }
 
 void GuideHand::Encircle(const Rect& control) {
-    constexpr double kSmallest = 104, kLargest = 144;
-    const double across = std::clamp(std::hypot(control.width, control.height), kSmallest, kLargest);
+    constexpr double kLine = 16, kSmallest = 104, kLargest = 150;
+    const double across = std::clamp(std::hypot(control.width, control.height) + kLine, kSmallest, kLargest);
     ring->SetSize({across, across});
     PointAt(control.Center());
 }
