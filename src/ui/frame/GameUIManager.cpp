@@ -11,6 +11,7 @@
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/frame/Overlay.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/rewards/RewardAlertText.h"
@@ -95,12 +96,14 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-// Levels that are gained behind a window add up, and are shown when the fight is in view again. A window that cuts the
-// band short brings it back with its end.
+static bool FightIsInView() { return !PopupManager::IsAnyOpened() && !(ZTGame::ins && ZTGame::ins->IsFlying()); }
+
+// Levels that are gained behind a window or by a rush add up, and are shown when the fight is in view again. A window
+// that cuts the band short brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
     do {
-        if (PopupManager::IsAnyOpened()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
+        if (!FightIsInView()) co_await Until(FightIsInView);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());
