@@ -1,6 +1,7 @@
 #include "GuardianFights.h"
 
 #include "Diary.h"
+#include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Loop.h"
@@ -18,10 +19,12 @@ void GuardianFights::AfterFrame() {
     if (fighting && stage == 0 && Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage())) {
         stage = Player::GetStage();
         seconds = 0;
+        defeats = Player::GetGamePlayData().wavefailCount;
     }
     if (stage == 0) return;
     seconds += Clock::gameFrame;
     if (fighting) return;
-    Diary::NoteFight(stage, seconds, Player::GetBestStage() > stage);
+    const bool won = Player::GetBestStage() > stage, lost = Player::GetGamePlayData().wavefailCount > defeats;
+    if (won || lost) Diary::NoteFight(stage, seconds, won);  // else the hero has left for a dungeon
     stage = 0;
 }

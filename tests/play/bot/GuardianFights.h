@@ -11,4 +11,5 @@ public:
 private:
     uint64_t stage = 0;  // of the running fight; 0: there is none
     double seconds = 0;
+    int defeats = 0;  // before it
 };
