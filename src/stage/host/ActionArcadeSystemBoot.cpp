@@ -35,6 +35,7 @@
 #include "rules/SavedTimes.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/offers/PopupSpecialPackage.h"
+#include "skills/model/SkillGrowth.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
@@ -153,6 +154,7 @@ void ActionArcadeSystem::BeginPlay() {
     PopupManager::GetPopup(PopupType::PopupReward);
     RelicRules::KeepRedDots(this);
     MasteryTree::RefreshRedDot();
+    SkillGrowth::RefreshRedDots();
     Player::AddPlayTimeRoutine();
     PlayerPrefEx::setInt("local_uid", Player::UID);
 }
