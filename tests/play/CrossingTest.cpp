@@ -67,12 +67,15 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
     }
 }
 
+// Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
+constexpr const char* kBroughtUpToDateLater[] = {"/profile/sessionCount", "/gamePlayData/maxReachedStage", "/rushCnt"};
+
 Sums Gains(const path& course) {
     Sums gains, before;
     AddUp(JsonText(Files::Read(course / "after").value()).Root(), "", gains);
     AddUp(JsonText(Files::Read(course / "before").value()).Root(), "", before);
     for (const auto& [place, sum] : before) gains[place] -= sum;
-    gains.erase("/profile/sessionCount");  // of the launches
+    for (const char* place : kBroughtUpToDateLater) gains.erase(place);
     return gains;
 }
 
@@ -219,7 +222,7 @@ private:
         for (const auto& [outcome, pair] : references) {
             if (!cell.Allows(outcome)) continue;
             const std::set<std::string> places = Differences(gains, pair[0], pair[1]);
-            if (!least || places.size() < least->size()) least = places;
+            if (!least || places.size() <= least->size()) least = places;
         }
         if (!first) std::erase_if(*least, [&](const auto& where) { return !cell.suspicion.contains(where); });
         cell.suspicion = *least;
