@@ -2,13 +2,13 @@
 
 #include <memory>
 
+#include "core/ServiceSettings.h"
 #include "data/spec/ContentFolder.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Codecs.h"
 #include "engine/io/Storage.h"
 #include "net/protocol/ReachabilityManager.h"
 #include "net/protocol/Routes.h"
-#include "net/protocol/ServiceSettings.h"
 #include "server/GameService.h"
 #include "server/PromotionService.h"
 

@@ -9,12 +9,12 @@
 #include <utility>
 
 #include "cards/model/CardSpecs.h"
+#include "data/Stat.h"
 #include "rules/Bonus.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
 #include "rules/SkinSkill.h"
-#include "rules/Stat.h"
 
 struct BonusNumbers {
     using Two = std::pair<float, float>;

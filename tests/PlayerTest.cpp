@@ -3,8 +3,8 @@
 #include "analytics/Parameters.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
-#include "data/time/TimerController.h"
 #include "engine/io/Storage.h"
+#include "rules/TimerController.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 PlayerTest::PlayerTest() {

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "analytics/Revenue.h"
+#include "core/ServiceSettings.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Tween.h"
-#include "net/protocol/ServiceSettings.h"
 
 static constexpr double kLatestRewardSeconds = 1;  // after the close
 

@@ -1,7 +1,7 @@
 #include "analytics/AnalyticsSettings.h"
 
+#include "core/ServiceSettings.h"
 #include "engine/scene/Resources.h"
-#include "net/protocol/ServiceSettings.h"
 
 AnalyticsSettings& AnalyticsSettings::Get() {
     static AnalyticsSettings settings = [] {

@@ -11,8 +11,11 @@
 #include "analytics/services/OutsideServices.h"
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
 #include "engine/io/Storage.h"
 #include "events/model/BiweeklyRecords.h"
+
+void SpecDataManager::ReportMissingOption(std::string_view key) { AppEventManager::SPEC_OPTION_NULL(key); }
 
 namespace AppEventManager {
 

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "analytics/AnalyticsEvent.h"
-#include "rules/StageType.h"
+#include "data/StageType.h"
 
 namespace AppEventManager {
 

@@ -5,10 +5,11 @@
 #include "analytics/brand/BrandEvents.h"
 #include "analytics/maker/WrenEvent.h"
 #include "data/GameHost.h"
+#include "data/player/AnalyticsRecords.h"
+#include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/io/Storage.h"
 #include "events/model/BiweeklyRecords.h"
-#include "shop/model/SeasonPass.h"
 
 namespace NewAppEvent {
 
@@ -367,3 +368,9 @@ void GuideMissionClear(int step, Text reward_key, Text reward_param) {
 void QuestCompleted(int id, Text questGroup) { Log(E::QUEST_COMPLETED, {{P::id, id}, {P::type, questGroup}}); }
 
 }  // namespace NewAppEvent
+
+void DailyCurrencyAppevent::SendAndResetAppEvent() {
+    UpdateCreatedDateString();
+    _listDailyCurrency.clear();
+    NewAppEvent::StateInfo();
+}

@@ -5,7 +5,7 @@
 #include <span>
 
 #include "analytics/AnalyticsEvent.h"
-#include "rules/StageType.h"
+#include "data/StageType.h"
 
 enum class eBiweeklyEventPassPointRewardType : int;
 enum class eSeasonQuestType : int;

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "analytics/Parameters.h"
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 namespace PlayerFacts {
 

@@ -7,8 +7,8 @@
 #include "analytics/services/AnalyticsServices.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/StoreProduct.h"
 #include "engine/io/Storage.h"
-#include "shop/model/StoreProduct.h"
 
 namespace QuarixAnalyticsManagerWrapper {
 

@@ -26,7 +26,4 @@ inline void Reward(eRewardPopupType type, const std::string& title, const std::s
     OnReward({type, title, subTitle, rewards, closed});
 }
 
-// For a rule that waits until the reward window has closed. The listener puts its own answer here.
-inline bool (*IsRewardShowing)() = [] { return false; };
-
 }  // namespace Announce

@@ -26,7 +26,7 @@ public:
     // ---- Red dots
     static void SetNotification(std::string_view path, bool value);
     static Notification* GetNotification(std::string_view path);  // null: there is no such dot
-    static void OnLevelUp() { SetNotification("hero/mastery", true); }
+    static void OnLevelUp();                                      // there are points for the mastery tree
 
 protected:
     inline static Notice<> OnSaveForced;

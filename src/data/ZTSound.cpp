@@ -19,6 +19,9 @@ constexpr std::array kMusics = {kStageTunes[0], "bgm_boss",      "bgm_dungeon_1"
 constexpr size_t kEffectSources = 12;
 constexpr double kSlowMotionPitch = 0.9;
 
+// They take turns, so the same blow never sounds twice alike: neighbours lie more than a quarter tone apart.
+double PitchOf(size_t effectSource) { return 0.96 + 0.007 * double(effectSource * 5 % kEffectSources); }
+
 bool Audible() { return ZTSound::ins && !BatterySaver::safeMode; }
 
 // Windows make sounds before the record is loaded.
@@ -40,7 +43,7 @@ void PlayEffect(AudioSource* source, std::string_view clip, double volume, doubl
 void ZTSound::Created() {
     ins = this;
     for (const char* music : kMusics) bgmList.emplace_back(AddSource(music))->loop = true;
-    for (size_t i = 0; i < kEffectSources; i++) soundList.push_back(AddSource());
+    for (size_t i = 0; i < kEffectSources; i++) soundList.emplace_back(AddSource())->pitch = PitchOf(i);
     cloneAudio = AddSource();
     WhenInitialized(this, RefreshSoundCheck);
 }

@@ -3,9 +3,9 @@
 #include <sstream>
 
 #include "core/UserConfiguration.h"
+#include "data/Stat.h"
 #include "debug/entries/Entries.h"
 #include "engine/script/Script.h"
-#include "rules/Stat.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 DebugOptions DebugOptions::Current;

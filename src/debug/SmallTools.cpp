@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/time/TimerController.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "rules/TimerController.h"
 #include "ui/widgets/PeriodicItemView.h"
 
 COMPONENT(TestActive)

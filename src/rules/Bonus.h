@@ -7,7 +7,7 @@
 
 #include <cstdint>
 
-#include "rules/Truncate.h"
+#include "core/Truncate.h"
 
 struct Stat;
 enum class Mastery : int;  // these four have headers of their own, so that a new name rebuilds only its readers

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "cards/model/CardSpecs.h"
+#include "data/Stat.h"
 #include "rules/Bonus.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
-#include "rules/Stat.h"
 
 int32_t Utils::GetWeaponNeedExp(int32_t level, eWeaponClass weaponClass) {
     // The first four levels, by weapon class.

@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 namespace Utils {
 

@@ -2,7 +2,7 @@
 // no battle code.
 #pragma once
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 #include "rules/BattleTypes.h"
 
 struct EnhanceDungeonData;

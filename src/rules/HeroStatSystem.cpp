@@ -4,12 +4,12 @@
 #include <cmath>
 #include <utility>
 
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Tween.h"
-#include "rules/Truncate.h"
 
 namespace {
 

@@ -4,11 +4,12 @@
 #include <limits>
 #include <span>
 
+#include "core/Truncate.h"
 #include "core/UserConfiguration.h"
+#include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "engine/world/Puppet.h"
-#include "rules/Truncate.h"
 
 namespace {
 
@@ -193,3 +194,10 @@ std::vector<MonsterColorData> Utils::GetMonsterColorData(int32_t idx) {
 }
 
 void Utils::SetMonsterSkin(const std::string& skinName, Puppet& puppet) { puppet.SetSkins({skinName}); }
+
+std::optional<WaveSpecData> SpecDataManager::GetWaveSpecData(int64_t wave) {
+    if (wave < 1) return std::nullopt;
+    if (const auto* row = RowAt(Spec().spec_wave, wave)) return *row;
+    return WaveSpecData{wave, wave, Utils::GetWaveMonsterHp(uint64_t(wave), true),
+                        Utils::GetWaveMonsterDamage(uint64_t(wave), true)};
+}

@@ -7,8 +7,8 @@
 #include <string_view>
 #include <vector>
 
+#include "data/StageType.h"
 #include "engine/base/Geometry.h"
-#include "rules/StageType.h"
 
 class Entity;
 class Puppet;

@@ -1,9 +1,9 @@
 #include "rules/Online.h"
 
+#include "core/ServiceSettings.h"
 #include "core/UserConfiguration.h"
 #include "engine/scene/Resources.h"
 #include "net/protocol/ReachabilityManager.h"
-#include "net/protocol/ServiceSettings.h"
 
 bool Utils::NetWorkCheck(bool showPopup) {
     if (!ReachabilityManager::IsNetworkErrorOrOffline()) return true;

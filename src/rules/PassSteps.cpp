@@ -1,6 +1,18 @@
 #include "rules/PassSteps.h"
 
-#include "data/player/Rewards.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
+#include "rules/Rewards.h"
+
+uint64_t LaddersStage() { return SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE"); }
+
+bool LaddersOpen() { return PlayerDataManager::GetBestStage() >= LaddersStage(); }
+
+bool PayStep(int32_t& points, int32_t need) {
+    if (points < need) return false;
+    points -= need;
+    return true;
+}
 
 PassCellState PassCellStateOf(bool trackOpen, bool reached, bool claimed) {
     if (!trackOpen) return PassCellState::Locked;
@@ -26,9 +38,8 @@ bool CheckBagRoomFor(std::span<const PassCell> cells) {
 }
 
 size_t NextGoal(std::span<const PassStep> steps) {
-    for (const auto track : {&PassStep::free, &PassStep::paid})
-        for (size_t i = 0; i < steps.size(); i++)
-            if (IsClaimable(steps[i].*track)) return i;
+    for (size_t i = 0; i < steps.size(); i++)
+        if (IsClaimable(steps[i].free) || IsClaimable(steps[i].paid)) return i;
     size_t goal = 0;
     while (goal + 1 < steps.size() && steps[goal].reached) goal++;
     return goal;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cstddef>
 #include <cstdint>
 #include <optional>
 #include <span>
@@ -10,6 +11,10 @@
 #include <vector>
 
 #include "data/player/RewardData.h"
+
+uint64_t LaddersStage();                      // that opens the VIP levels and the season pass
+bool LaddersOpen();                           // the player has reached it
+bool PayStep(int32_t& points, int32_t need);  // false: the points do not reach
 
 enum class PassCellState { Pending, Claimable, Claimed, Locked };
 

@@ -6,15 +6,15 @@
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "engine/base/Random.h"
 #include "rules/Bonus.h"
-#include "rules/FixedTables.h"
 #include "rules/HeroOnField.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
+#include "rules/Rewards.h"
 #include "rules/SkillFormulas.h"
 #include "rules/SkinSkill.h"
 
@@ -48,6 +48,9 @@ uint64_t Utils::GetWaveGold(uint64_t stage) {
         QuarixAnalyticsManagerWrapper::LogStageGoldErrorInfo(stage, factor, KZ::PlayerData::GoldFigure, gold, whole);
     return whole;
 }
+
+int32_t Utils::GetMonsterExp() { return SpecDataManager::GetOptionValue("MONSTER_EXP"); }
+int32_t Utils::GetBossExp() { return SpecDataManager::GetOptionValue("BOSS_EXP"); }
 
 uint64_t Utils::GetSkillPoint(uint64_t) {
     const float factor = 1 + Bonus::Of(Relic::SkillStonesPercent).Share() +

@@ -10,6 +10,8 @@
 namespace Utils {
 
 uint64_t GetWaveGold(uint64_t stage);  // for one monster
+int32_t GetMonsterExp();
+int32_t GetBossExp();
 uint64_t GetSkillPoint(uint64_t wave);
 uint64_t GetRebirthStone(uint64_t stageCount);
 std::vector<RewardData> GetLevelUpReward(int32_t level);  // pays the gems; the list is only to be shown

@@ -49,7 +49,15 @@ RushDisplay DisplayOf(KZ::PlayerData& record) {
     };
 }
 
+int32_t OwnCharges() { return SpecDataManager::GetOptionValue("RUSH_MAX_CNT"); }
+
 }  // namespace
+
+void KZ::PlayerData::StartRushTimes() {
+    rushCnt = OwnCharges();
+    rushCoolStartTime = Timer::TimeString();
+    rushAdTime = DateTime::Earliest().Text();
+}
 
 int32_t Utils::GetRushCoolTime() {
     const int32_t cut = Bonus::Of(Relic::RushCooldown).Whole() + Bonus::Of(Mastery::RushCooldown).Whole() +
@@ -58,8 +66,7 @@ int32_t Utils::GetRushCoolTime() {
 }
 
 int32_t Utils::GetRushMaxCnt() {
-    return Bonus::Of(Mastery::RushTickets).Whole() + Bonus::Cached().rush_add_cnt +
-           SpecDataManager::GetOptionValue("RUSH_MAX_CNT");
+    return Bonus::Of(Mastery::RushTickets).Whole() + Bonus::Cached().rush_add_cnt + OwnCharges();
 }
 
 int32_t Utils::GetRushStageCnt() {
@@ -67,9 +74,11 @@ int32_t Utils::GetRushStageCnt() {
            Bonus::Cached().rush_add_stage + SpecDataManager::GetOptionValue("RUSH_STAGE");
 }
 
+int32_t Utils::GetRushAdCoolTime() { return SpecDataManager::GetOptionValue("RUSH_AD_COOL_TIME_SEC"); }
+
 bool Utils::IsRushAd() {
     const DateTime last = ReadOrReplace(PlayerDataManager::GetPlayerData().rushAdTime, DateTime::Earliest());
-    return Timer::Time() > last.AddSeconds(SpecDataManager::GetOptionValue("RUSH_AD_COOL_TIME_SEC"));
+    return Timer::Time() > last.AddSeconds(GetRushAdCoolTime());
 }
 
 void Utils::UpdateRushCool() {

@@ -21,7 +21,8 @@ namespace Utils {
 int32_t GetRushCoolTime();  // seconds for one charge
 int32_t GetRushMaxCnt();
 int32_t GetRushStageCnt();  // stages of one rush
-bool IsRushAd();            // the advertisement's waiting time is over
+int32_t GetRushAdCoolTime();
+bool IsRushAd();  // the advertisement's waiting time is over
 
 void UpdateRushCool();  // every second: refills the charges, then tells the HUD
 inline Notice<const RushDisplay&> OnUpdateRush;

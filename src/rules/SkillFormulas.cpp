@@ -4,6 +4,7 @@
 
 #include "cards/model/CardSpecs.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/SkillType.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "growth/model/TitleStatSystem.h"
@@ -14,7 +15,6 @@
 #include "rules/SkinSkill.h"
 #include "skills/model/SkillRecords.h"
 #include "skills/model/SkillSpecs.h"
-#include "skills/model/SkillType.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 namespace Utils {
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <span>
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 class Puppet;
 

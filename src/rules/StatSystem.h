@@ -1,8 +1,8 @@
 // A source of the hero's stats: it holds what one feature adds, and tells when that has changed.
 #pragma once
 
+#include "data/Stat.h"
 #include "engine/base/Notice.h"
-#include "rules/Stat.h"
 
 class StatSystem : public Mortal {
 public:

@@ -1,12 +1,12 @@
 #include "rules/TimingFormulas.h"
 
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
-#include "rules/Stat.h"
 
 namespace {
 
@@ -25,9 +25,7 @@ int32_t DungeonOption(int32_t idx, std::string_view ending) {
     return size_t(idx) < std::size(kDungeons) ? SpecDataManager::GetOptionValue(OptionOf(kDungeons[idx], ending)) : 0;
 }
 
-int64_t StagesBeyond(std::string_view option) {
-    return int64_t(PlayerDataManager::GetBestStage()) - SpecDataManager::GetOptionValue(option);
-}
+int64_t StagesBeyond(int32_t stage) { return int64_t(PlayerDataManager::GetBestStage()) - stage; }
 
 }  // namespace
 
@@ -52,10 +50,17 @@ float Utils::GetOfflineStageSec() {
 
 int32_t Utils::GetMasteryPoint() { return PlayerDataManager::GetLevel() - 1 + Bonus::Cached().mastery_add_point; }
 
-bool Utils::IsBiweeklyEventStageConditionOpen() { return StagesBeyond("BIWEEKLY_EVENT_UNLOCK_STAGE") >= 0; }
+bool Utils::IsBiweeklyEventStageConditionOpen() {
+    return StagesBeyond(SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_UNLOCK_STAGE")) >= 0;
+}
+
+int32_t Utils::GetShopUnlockStage() { return SpecDataManager::GetOptionValue("MIN_STAGE_SHOP_OPEN"); }
+int32_t Utils::GetPetUnlockStage() { return SpecDataManager::GetOptionValue("MIN_STAGE_PET_OPEN"); }
+int32_t Utils::GetFirstBossStage() { return SpecDataManager::GetOptionValue("FIRST_BOSS_OPEN_STAGE"); }
+bool Utils::BossesAreOpen() { return StagesBeyond(GetFirstBossStage()) >= 0; }
 
 int32_t Utils::GetPetPackageState() {
     const int32_t bought = PlayerDataManager::GetShopProduct()._petPackBuy;
-    if (bought == 1) return 2;
-    return bought == 0 && StagesBeyond("MIN_STAGE_PET_OPEN") > 0 ? 1 : 0;
+    if (StagesBeyond(GetPetUnlockStage()) <= 0) return 0;  // whatever was bought: there are no pets yet
+    return bought == 1 ? 2 : bought == 0 ? 1 : 0;
 }

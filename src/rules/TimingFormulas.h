@@ -18,6 +18,10 @@ float GetOfflineStageSec();  // that the offline reward counts for a stage
 
 int32_t GetMasteryPoint();
 bool IsBiweeklyEventStageConditionOpen();
+int32_t GetShopUnlockStage();  // the player has to be beyond it
+int32_t GetPetUnlockStage();
+int32_t GetFirstBossStage();
+bool BossesAreOpen();          // the player has come to the first
 int32_t GetPetPackageState();  // 0: not on offer, 1: on offer, 2: bought
 
 }  // namespace Utils

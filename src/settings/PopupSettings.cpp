@@ -5,6 +5,7 @@
 #include "analytics/NewAppEvent.h"
 #include "core/PlayerName.h"
 #include "core/PlayerPrefEx.h"
+#include "core/ServiceSettings.h"
 #include "core/UserConfiguration.h"
 #include "data/AutoPlay.h"
 #include "data/BuildVersion.h"
@@ -13,14 +14,12 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "net/protocol/NetRequests.h"
-#include "net/protocol/ServiceSettings.h"
 #include "net/protocol/Succeeded.h"
 #include "rules/Online.h"
 #include "settings/PopupNickname.h"
@@ -28,6 +27,7 @@
 #include "settings/SupportDeskScript.h"
 #include "settings/model/Community.h"
 #include "settings/model/Support.h"
+#include "shop/model/Coupons.h"
 #include "skills/caster/SwapButton.h"
 #include "skills/effects/EffectManager.h"
 #include "skills/screens/SkillSlot.h"
@@ -137,7 +137,7 @@ void PopupSettings::OnClosed() {
 }
 
 void PopupSettings::UpdateView() {
-    goCouponRoot->SetActive(SpecDataManager::GetOptionValue("COUPON_UI_VISIBLE_ANDROID") == 1);
+    goCouponRoot->SetActive(Coupons::IsOffered());
     TopBar::UpdateUserProfile();
     nameText->text = Utils::ShownName(Player::NickName);
     UpdateOptions();

@@ -1,8 +1,8 @@
 #include "settings/SupportDeskScript.h"
 
 #include "analytics/support/SupportDeskService.h"
+#include "core/ServiceSettings.h"
 #include "engine/scene/Template.h"
-#include "net/protocol/ServiceSettings.h"
 #include "settings/model/Support.h"
 
 COMPONENT(SupportDeskScript)

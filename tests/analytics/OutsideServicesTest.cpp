@@ -68,6 +68,8 @@ TEST_F(OutsideServices, WhereConsentIsWantedThePopupAnswersAndTheNetworkIsToldOn
     ManagerIDFA::ShowPopup();
     Play("run 0.5\ninspect\ntap buttonGoSetting");
     EXPECT_EQ(TextOf("txtCancel"), "Abbrechen");
+    consent.langType = Languages::kSpanish;
+    EXPECT_EQ(consent.GetIdfaLocalText("txtCancel"), "Cancelar");
     EXPECT_THAT(Resources::addressesAskedFor, ElementsAre("app-settings:root=NOTIFICATIONS_ID"));
     Play("tap buttonCancel\nrun 1");
     EXPECT_FALSE(Visible("txtTitle"));

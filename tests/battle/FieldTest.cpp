@@ -40,10 +40,12 @@ TEST_F(BattleField, HiddenEnemiesAreSweptAndADialogueHoldsEverybody) {
     Dummy()->node->SetActive(false);
     Entity* monster = Monster("Enemy1", {20, 0});
     GameEventManager::SendEvent(GameEventManager::WorldEvent::UpdateLock);
-    const Vec3 place = monster->GetPosition();
+    Entity* late = Monster("Enemy1", {-20, 0});
+    const Vec3 place = monster->GetPosition(), latePlace = late->GetPosition();
     Run(2);
-    EXPECT_EQ(registry._enemyTeamList, ZTEntity::Team{monster});
+    EXPECT_EQ(registry._enemyTeamList, (ZTEntity::Team{monster, late}));
     EXPECT_EQ(monster->GetPosition(), place);
+    EXPECT_EQ(late->GetPosition(), latePlace) << "who arrives meanwhile is held too";
     GameEventManager::SendEvent(GameEventManager::WorldEvent::UpdateUnlock);
     Frame();
     EXPECT_NE(monster->GetPosition(), place);

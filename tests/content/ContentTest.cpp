@@ -11,6 +11,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/sound/SoundTable.h"
 #include "net/content/AssetPack.h"
+#include "ui/widgets/GameResourceManager.h"
 
 using namespace Validator;
 
@@ -45,7 +46,7 @@ TEST(Content, TheRowsThatTheCodeNamesExist) {
             EXPECT_TRUE(FirstRow(spec.spec_shop, &ShopSpecData::pid, ShopSpecData::GetPID(SpecialPackageType(value))))
                 << name;
     for (const int id : {1201, 1202, 1203, 1299}) EXPECT_TRUE(FirstRow(spec.spec_cage, &CageSpecData::id, id)) << id;
-    for (const int step : {1, 2, 3, 4, 5, 24, 29, 52, 56, 57})
+    for (const int step : {1, 2, 3, 4, 5, 24, 29, 56, 57})
         EXPECT_TRUE(FirstRow(spec.spec_dialogue, &DialogueSpecData::group, step)) << step;
     for (const auto& outfit : {std::array{4, 9, 14}, std::array{108, 113, 114}})
         for (int part = 1; const int id : outfit)
@@ -87,10 +88,28 @@ TEST(Content, EveryRowHasItsPictureOnce) {
     ExpectNone(CheckPictureNames(Files::ReadAsset("sprites.csv")), "assets/sprites.csv");
 }
 
+static bool HoldsGlyph(const SpriteRow& row) {
+    return std::ranges::any_of(Split(row.picture, ' '), [&](std::string_view word) {
+        const bool isGlyph = std::ranges::any_of(word, [](char c) { return c & 0x80; });
+        return isGlyph || (word != row.name && Sprites::Exists(word) && HoldsGlyph(*Sprite(word).row));
+    });
+}
+
+// A font's helmets and coats are those of our days.
+TEST(Content, WhatTheHeroWearsIsDrawnFromShapes) {
+    const GameSpec spec = Tables();
+    std::set<std::string> worn;
+    for (const auto& row : spec.spec_equipment)
+        worn.insert(GameResourceManager::GetEquipmentIcon(row.group, row.grade).Name());
+    for (const auto& row : spec.spec_skin) worn.insert(GameResourceManager::GetSkinIcon(row.id).Name());
+    for (const std::string& name : worn) EXPECT_FALSE(HoldsGlyph(*Sprite(name).row)) << name;
+}
+
 // The game passes over a sound or an effect that is not there without a word.
-TEST(Content, EverySoundPictureAndPoolItemThatTheCodeNamesExists) {
+TEST(Content, EverySoundPictureAndPoolItemThatIsNamedExists) {
     const auto set = [](const std::vector<std::string>& names) { return Names(names.begin(), names.end()); };
-    ExpectNone(Unmet(InCode(SoundsOfCode), set(Sounds::Names())), "assets/sounds.csv lacks");
+    for (const Needs& needs : {InCode(SoundsOfCode), InFiles("assets", ".xml", SoundsOfCode)})
+        ExpectNone(Unmet(needs, set(Sounds::Names())), "assets/sounds.csv lacks");
     ExpectNone(Unmet(InCode(PicturesOfCode), set(Sprites::Names())), "assets/sprites.csv lacks");
     ASSERT_TRUE(AssetPackBundleManager::LoadAssetPackInstallTime());  // the monsters are in it
     Names items;

@@ -3,13 +3,13 @@
 
 #include "content/Validator.h"
 #include "core/NumberText.h"
+#include "data/Stat.h"
 #include "growth/model/MasteryTree.h"
 #include "growth/model/RelicRecords.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
 #include "rules/SkinSkill.h"
-#include "rules/Stat.h"
 
 using Validator::Names;
 using Validator::Problems;

@@ -32,7 +32,7 @@ struct PictureCheck {
 
 void HeroPictures(PictureCheck& check, const GameSpec& spec) {
     check.Table("spec_equipment", spec.spec_equipment, [](auto& row) {
-        return List{Registry::GetSprite(row.key), Registry::GetSprite(Format("eq_{0}", row.group)),
+        return List{Registry::GetEquipmentIcon(row.group, row.grade),
                     Registry::GetGradedSlotBackgroundSprite(row.grade)};
     });
     check.Table("spec_skin", spec.spec_skin, [](auto& row) {

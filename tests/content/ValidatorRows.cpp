@@ -7,10 +7,11 @@
 
 #include "content/Validator.h"
 #include "core/DateText.h"
-#include "data/player/Rewards.h"
+#include "data/Stat.h"
 #include "data/spec/Rows.h"
 #include "growth/model/MasteryTree.h"
-#include "rules/Stat.h"
+#include "rules/Hastening.h"
+#include "rules/Rewards.h"
 
 using std::to_string;
 
@@ -345,10 +346,17 @@ private:
         });
         Table(&GameSpec::spec_pet_quest_item)
             .Unique("the id", &PetQuestSpecData::id)
-            .Each("the reward exists", [&](auto& row) {
-                if (row.reward_type == "cage") return Has(spec.spec_cage, row.reward_id);
-                if (row.reward_type == "equipment") return Has(spec.spec_equipment, row.reward_id);
-                return row.reward_type == "gem" || (row.reward_type == "random_pet" && Between(row.reward_id, 0, 3));
+            .Each("the reward exists",
+                  [&](auto& row) {
+                      if (row.reward_type == "cage") return Has(spec.spec_cage, row.reward_id);
+                      if (row.reward_type == "equipment") return Has(spec.spec_equipment, row.reward_id);
+                      return row.reward_type == "gem" ||
+                             (row.reward_type == "random_pet" && Between(row.reward_id, 0, 3));
+                  })
+            .Each("finishing it at once costs no less than the gems that it pays", [&](auto& row) {
+                const int price = Hastening::PriceUnits(TimeSpan::Seconds(row.duration - 1)) *
+                                  Option("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
+                return row.reward_type != "gem" || price >= row.reward_count;
             });
         Table(&GameSpec::spec_pet_quest_level)
             .That("level 1 is first", spec.spec_pet_quest_level.front().level == 1)

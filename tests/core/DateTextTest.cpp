@@ -52,6 +52,14 @@ TEST(DateText, StaysWithinTheCalendar) {
     EXPECT_EQ(DateTime(2026, 1, 4).DayOfWeek(), 0);
 }
 
+TEST(DateText, WritesADateAfterAPattern) {
+    const std::tuple<int, const char*, const char*> cases[] = {{0, "h:mm tt", "12:07 AM"},
+                                                               {12, "h:mm tt", "12:07 PM"},
+                                                               {20, "h:mm tt", "8:07 PM"},
+                                                               {8, "dd.MM.yyyy HH:mm", "05.03.2024 08:07"}};
+    for (const auto& [hour, pattern, text] : cases) EXPECT_EQ(DateTime(2024, 3, 5, hour, 7).Text(pattern), text);
+}
+
 TEST(DateText, WritesTimeLeftInItsTwoLargestUnits) {
     const std::pair<int, const char*> cases[] = {{90000, "1D 1H"}, {3600, "1H 0M"}, {3599, "59M 59S"},
                                                  {59, "59S"},      {0, "0S"},       {-5, "0S"}};

@@ -1,6 +1,6 @@
 #include "GameTest.h"
 #include "core/GameEventManager.h"
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 using Bus = GameEventManager;
 

@@ -1,6 +1,6 @@
 #include "PlayerTest.h"
 #include "core/Timer.h"
-#include "data/time/TimerController.h"
+#include "rules/TimerController.h"
 
 class GameClock : public PlayerTest {
 protected:

@@ -36,6 +36,14 @@ TEST_F(GameSound, SlowMotionLowersThePitchButAPauseDoesNot) {
     }
 }
 
+TEST_F(GameSound, TheSameEffectTwiceInARowDiffersInPitch) {
+    for (size_t i = 1; i < sound->soundList.size(); i++) {
+        const double step = sound->soundList[i]->pitch / sound->soundList[i - 1]->pitch;
+        EXPECT_GT(std::max(step, 1 / step), 1.029) << i;  // a quarter tone
+        EXPECT_LT(std::max(step, 1 / step), 1.06) << i;   // a half tone
+    }
+}
+
 TEST_F(GameSound, LoopsOverlapAndEndAfterTheirRealSeconds) {
     TimeScale::Set(0);
     ZTSound::PlaySound("sfx_click", 1, 2);

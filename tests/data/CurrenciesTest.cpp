@@ -89,27 +89,19 @@ TEST_F(Currencies, GainsAreReportedUnlessTheyAreCheatedOrHaveNoSource) {
     EXPECT_EQ(Player::GetCurrency(GEM) + Player::GetCurrency(SKILL_STONE), 12u);
 }
 
-TEST_F(Currencies, SpentGemsBringSeasonPointsAMomentLater) {
-    Player::SetStageCheat(50);
-    Player::SetCurrency(GEM, 120);
-    Player::SubCurrency(GEM, 120);
-    Run(0.3);
-    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 0);
-    Run(0.1);
-    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 6);
-}
-
-TEST_F(CurrenciesOnScreen, SeasonPointsWaitUntilTheRewardWindowIsClosed) {
+TEST_F(CurrenciesOnScreen, SpentGemsBringSeasonPointsAtOnceAndOnlyTheirGaugeWaitsForTheRewardWindow) {
     Add("ui/GameFrame");
+    GameUIManager::UpdateSeasonPassPoint();
     Player::SetStageCheat(50);
     Player::SetCurrency(GEM, 120);
     Player::SubCurrency(GEM, 120);
+    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 6);
     GameUIManager::ShowReward(eRewardPopupType::Shop, "", "", {RewardData(eItemType::Gold, 1)});
     Run(3);
-    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 0);
+    EXPECT_FALSE(Visible("seasonPassPointUI"));
     PopupManager::GetPopup(PopupType::PopupReward)->Close();
     Run(1);
-    EXPECT_EQ(Player::GetSeasonPassInfo()._obscuredCnt, 6);
+    EXPECT_TRUE(Visible("seasonPassPointUI"));
 }
 
 TEST_F(Currencies, TheServerHearsOfEachChangeOfGemsWithTheBalanceBefore) {

@@ -55,14 +55,11 @@ TEST_F(PlayerRecordsTest, TheTimedPacksChangeWhenTheirTimeIsUpAndNeverBothHoldAC
             if (row.id != 11) row.item_1 = "costume";
     });
     ShopProduct& shop = Record().shopProduct;
-    shop._packPurchaseComplete1 = 1;
     EXPECT_GT(shop.GetRandPackEndTime(true), Timer::Time());
-    EXPECT_EQ(shop._packPurchaseComplete1, 1);
     for (int i = 0; i < 20; i++) {
         Clock::Sleep(100001);
         EXPECT_EQ(shop.GetRandPackEndTime(true).Text(), Timer::TextAfter(100000));
         EXPECT_NE(shop._randPackId1 == 11, shop._randPackId2 == 11);
-        EXPECT_EQ(shop._packPurchaseComplete1, 0);
     }
 }
 
@@ -119,6 +116,21 @@ TEST_F(LadderTest, NeitherMovesBeforeItsStage) {
     EXPECT_EQ(std::tuple(vip._obscuredVip, vip._obscuredPoint, vip._accumulatedPoint), std::tuple(0, 0, 500));
     EXPECT_THAT(TakeReports("VIP_POINT_EARNED"), ElementsAre("500,shop,gem1"));
     EXPECT_EQ(pass._obscuredCnt, 0);
+}
+
+TEST_F(LadderTest, VipPointsFromBeforeItsStageAreCreditedOnceWhenItIsReached) {
+    Record()._bestStageObscured = 49;
+    vip.AddPoint(350, "shop", "gem1", false);
+    Player::SetStage(50);
+    EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(2, 50));
+    vip.AddPoint(10, "", "", false);
+    vip.CreditHeldBack();
+    EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(2, 60));
+
+    vip = {
+        ._obscuredVip = 1, ._obscuredPoint = 30, ._accumulatedPoint = 330};  // of an earlier version: 200 have waited
+    vip.CreditHeldBack();
+    EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(2, 30));
 }
 
 TEST_F(LadderTest, VipPointsRaiseSeveralLevelsAtOnceUpToTheLast) {

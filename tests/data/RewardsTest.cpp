@@ -1,6 +1,6 @@
 #include "PlayerTest.h"
 #include "core/Timer.h"
-#include "data/player/Rewards.h"
+#include "rules/Rewards.h"
 
 using Type = eItemType;
 

@@ -180,10 +180,12 @@ TEST_F(Saving, TheNewerCopyWins) {
         bool valid, serverWins;
         bool unconfirmed = false;
     } cases[] = {
-        {1000, 1000, 99, 99, 99, true, false}, {1000, 1001, 0, 0, 0, true, true}, {-1, 5, 0, 0, 0, true, true},
-        {-1, 0, 10, 0, 0, true, true},         {-1, 0, 9, 11, 0, true, true},     {-1, 0, 9, 0, 11, true, true},
-        {-1, 0, 9, 10, 10, true, false},       {1, 2, 99, 99, 99, false, false},  {1, 2, 9, 10, 10, true, false, true},
-        {1, 2, 11, 0, 0, true, true, true},
+        {1000, 1000, 99, 99, 99, true, false}, {1000, 1001, 0, 0, 0, true, true},
+        {-1, 5, 0, 0, 0, true, true},          {-1, 0, 10, 0, 0, true, true},
+        {-1, 0, 9, 11, 0, true, true},         {-1, 0, 9, 0, 11, true, true},
+        {-1, 0, 9, 10, 10, true, false},       {1, 2, 99, 99, 99, false, false},
+        {1, 2, 9, 10, 10, true, false, true},  {1, 2, 11, 0, 0, true, true, true},
+        {1, 2, 10, 10, 10, true, false, true},
     };
     Record().monsterKillCnt = Record().gamePlayData.playtime = Record().profile.payCount = 10;
     const auto local = Player::playerData;
@@ -261,18 +263,17 @@ TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
     }
 }
 
-TEST_F(Saving, ALoneRequestIsWrittenAtOnceAndOthersWaitAStepEach) {
-    const auto stepsUntilWritten = [&](int requests) {
-        Player::SetGold(Gold() + 1);
-        for (int i = 0; i < requests; i++) Player::AppendSave();
-        int steps = 0;
-        for (; StoredGold() != Gold() && steps < 100; steps++) Frame();
-        return steps;
-    };
-    EXPECT_EQ(stepsUntilWritten(1), 0);
-    EXPECT_EQ(stepsUntilWritten(1), 2);
-    EXPECT_EQ(stepsUntilWritten(1), 0);
-    EXPECT_EQ(stepsUntilWritten(99), 61);
+TEST_F(Saving, AChangeIsWrittenWholeAtTheEndOfItsFrameHoweverOftenItAsks) {
+    int writes = 0;
+    Player::OnSaved.Add(Make<Component>(), [&] { writes++; });
+    for (int step = 1; step <= 99; step++) {
+        Player::SetGold(uint64_t(step));
+        Player::AppendSave();
+    }
+    EXPECT_EQ(StoredGold(), 0u);
+    Frame();
+    EXPECT_EQ(StoredGold(), 99u);
+    EXPECT_EQ(writes, 1);
 }
 
 TEST_F(Saving, LeavingWritesOnceAndThenNeitherWritesNorCountsPlayTime) {

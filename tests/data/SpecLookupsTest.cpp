@@ -105,10 +105,12 @@ TEST_F(SpecLookups, CloversUnlockLevelsByExperienceAndEachGameSpeedOnce) {
     EXPECT_THAT(Tables::gameSpeedList, ElementsAre(1.5f, 2.f));
 }
 
-TEST_F(SpecLookups, TimePacksLeaveOutWhatIsNotLiveOrNamedAndThePetPackUntilItWasBought) {
+TEST_F(SpecLookups, TimePacksLeaveOutWhatIsNotLiveOrNamedAndThePetPackUntilThereArePetsAndAPurchase) {
     TestTables::Change([](GameSpec& spec) { spec.spec_shop[4].live = 0; });
     EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15));
     Record().shopProduct._petPackBuy = 1;
+    EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15));
+    Player::SetStageCheat(1000);
     EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15, 33));
 }
 
@@ -152,21 +154,10 @@ TEST_F(SpecLookups, ASeasonEventLastsThroughItsGracePeriod) {
     EXPECT_EQ(eventAt("2026/02/01 00:00:00"), -1);
 }
 
-TEST_F(SpecLookups, AnEventsCostumeAndTextsStayHiddenUntilItStarts) {
+TEST_F(SpecLookups, AnEventsCostumeStaysHiddenUntilItStarts) {
     EXPECT_THAT(Ids(Tables::GetSkinSpecDatasWithSeasonEvent(1, 3)), ElementsAre(3));
-    EXPECT_EQ(Tables::GetSeasonLocalizingSpecData(3), nullptr);
     Timer::Start(DateTime(2026, 3, 1));
     EXPECT_THAT(Ids(Tables::GetSkinSpecDatasWithSeasonEvent(1, 3)), ElementsAre(3, 15));
-    EXPECT_NE(Tables::GetSeasonLocalizingSpecData(3), nullptr);
-}
-
-TEST_F(SpecLookups, AStepBeyondAnEventPassIsItsLastRow) {
-    Record().DynamicSeasonEvent.id = 2;
-    Record().biweeklyEventDataset._eventId = 2;
-    EXPECT_EQ(IdOf(Tables::GetSeasonEventPassDataById(2)), 2);
-    EXPECT_EQ(Tables::GetSeasonEventPassDataById(4), Tables::GetCurCoinBankSpecData());
-    EXPECT_EQ(IdOf(Tables::GetBiWeeklyEventPassDataById(1)), 2);
-    EXPECT_EQ(IdOf(Tables::GetBiWeeklyEventPassDataById(3)), 3);
 }
 
 TEST_F(SpecLookups, WavesGoOnByTheFormulas) {

@@ -4,7 +4,9 @@
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"
 
+using testing::FloatNear;
 using testing::HasSubstr;
+using testing::Pointwise;
 using testing::ThrowsMessage;
 
 namespace {
@@ -18,9 +20,9 @@ struct SoundTest : GameTest {
         return rises * double(Synth::kRate) / double(samples.size());
     }
 
-    static Mixer::Samples Clip(std::vector<float> samples) {
-        std::promise<std::vector<float>> made;
-        made.set_value(std::move(samples));
+    static Mixer::Samples Clip(const std::vector<float>& samples) {
+        std::promise<Mixer::Clip> made;
+        made.set_value(Mixer::Packed(samples));
         return made.get_future();
     }
 
@@ -28,6 +30,10 @@ struct SoundTest : GameTest {
         std::vector<float> out(count);
         mixer.Mix(out);
         return out;
+    }
+
+    void ExpectMixed(const std::vector<float>& wanted) {
+        EXPECT_THAT(Mixed(wanted.size()), Pointwise(FloatNear(1e-4f), wanted));
     }
 
     Mixer mixer;
@@ -89,17 +95,26 @@ TEST_F(SoundTest, WithoutADeviceASourceStillPlaysForItsLengthAtItsPitch) {
 TEST_F(SoundTest, TheMixerLoopsAtAPitchAndEndsWithThePass) {
     mixer.Steer(this, {.volume = 0.5, .pitch = 0.5, .loop = true});
     mixer.Play(this, Clip({0, 1}));
-    EXPECT_EQ(Mixed(6), (std::vector<float>{0, 0.25, 0.5, 0.25, 0, 0.25}));
+    ExpectMixed({0, 0.25, 0.5, 0.25, 0, 0.25});
     mixer.Steer(this, {.volume = 0.5, .pitch = 0.5});
-    EXPECT_EQ(Mixed(4), (std::vector<float>{0.5, 0.25, 0, 0}));
+    ExpectMixed({0.5, 0.25, 0, 0});
 }
 
 TEST_F(SoundTest, ManyEffectsAtOnceStayWithinRange) {
     const Mixer::Samples clip = Clip({0.25, 0.25});
     for (int i = 0; i < 20; i++) mixer.PlayOnce(this, clip, 1);
-    EXPECT_EQ(Mixed(3), (std::vector<float>{0.25, 0.25, 0}));
+    ExpectMixed({0.25, 0.25, 0});
     for (int i = 0; i < 20; i++) mixer.PlayOnce(this, Clip({0.5}), 1);
     EXPECT_LE(Mixed(1)[0], 1);
+}
+
+TEST_F(SoundTest, OfCopiesThatFollowEachOtherAtOnceOneIsHeard) {
+    const Mixer::Samples coin = Clip(std::vector<float>(Synth::kRate, 0.25));
+    for (const auto& [secondsLater, heard] : {std::pair(0.0, 0.25), {0.04, 0.25}, {0.01, 0.5}}) {
+        Mixed(size_t(secondsLater * Synth::kRate));
+        mixer.PlayOnce(this, coin, 1);
+        EXPECT_NEAR(Mixed(1)[0], heard, 1e-4) << secondsLater;
+    }
 }
 
 TEST_F(SoundTest, AStoppedClipFadesOut) {

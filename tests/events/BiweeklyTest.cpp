@@ -4,7 +4,6 @@
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
-#include "data/player/Rewards.h"
 #include "data/spec/GameSpec.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
@@ -12,6 +11,7 @@
 #include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklyShop.h"
 #include "events/model/GrandRewards.h"
+#include "rules/Rewards.h"
 #include "shop/model/ProductBuy.h"
 
 using testing::SizeIs;
@@ -215,6 +215,23 @@ TEST_F(BiweeklyTest, TheShopsLimitsAndWaitingTimesLastForADay) {
     Timer::Start(DateTime(2026, 1, 6));
     Run(2.5);
     EXPECT_TRUE(Visible("buttonIAP"));
+}
+
+TEST_F(BiweeklyTest, TheDotsCallForWhatANewDayBringsBack) {
+    TestTables::Change([](GameSpec& spec) {
+        for (auto& row : spec.spec_biweekly_event_shop) row.shop_id = row.id == 1 ? 81 : 80;
+        auto& advertised = *FindBy(spec.spec_shop, &ShopSpecData::id, 80);
+        advertised.price_type = "ad", advertised.ad_timer = 86'400, advertised.item_1 = "gem";
+    });
+    AddPoints(200 + 400);
+    event._eventPass->_chestRewardCount = 3;
+    BiweeklyPass::Get().ClaimEverything(BiweeklyPass::Get().Steps());
+    BiweeklyShop::GrantForAd(BiweeklyShop::Entries().at(1));
+    for (const bool isNewDay : {false, true}) {
+        if (isNewDay) Timer::Start(DateTime(2026, 1, 6, 9));
+        Biweekly::CheckNotification();
+        EXPECT_EQ(std::pair(Dot("BIWEEKLY_EVENT/PASS"), Dot("BIWEEKLY_EVENT/SHOP")), std::pair(isNewDay, isNewDay));
+    }
 }
 
 TEST_F(BiweeklyTest, APurchaseThatComesWithoutTheWindowCountsForTheDayOfItsDeliveryAndAGiftDoesNot) {

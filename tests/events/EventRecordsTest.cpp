@@ -2,6 +2,12 @@
 
 #include "PlayerTest.h"
 #include "core/Timer.h"
+#include "data/spec/SpecDataManager.h"
+#include "events/model/DiceBoard.h"
+#include "events/model/PassPoints.h"
+#include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonExchange.h"
+#include "shop/model/ProductBuy.h"
 
 using testing::SizeIs;
 
@@ -48,20 +54,86 @@ TEST_F(EventRecordsTest, TheSeasonRecordLastsThroughItsGracePeriodAndStartsAnewW
     }
     ASSERT_THAT(season.quests, SizeIs(1));
     EXPECT_EQ(season.quests[0].id, 3);
-    EXPECT_THAT(season.PassData.rewardList(), SizeIs(3));
+    EXPECT_THAT(season.PassData._rewardList, SizeIs(3));
 }
 
-TEST_F(EventRecordsTest, PassPointsCarryOverTheStepsIntoAChestThatTakesSoMuchADay) {
-    TestTables::SetOption("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT", 100);
-    TestTables::SetOption("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT", 3);
+TEST_F(EventRecordsTest, TheDaysAllowanceOfTheChestLimitsDeedsButNotWhatWasBoughtOrWon) {
     const auto state = [](const auto& pass) {
         return std::tuple(pass._step, pass._obscuredPoint, pass._obscuredChestPoint);
     };
-    for (const auto& [points, expected] :
-         {std::pair(130, std::tuple(2, 30, 0)), {100, {3, 0, 30}}, {500, {3, 0, 530}}, {1, {3, 0, 530}}}) {
-        biweekly._eventPass->AddPoint(points, 1, eBiweeklyEventPassPointRewardType::None, false);
-        season.PassData.AddPoint(points, 1, false, "");
+    const struct {
+        int32_t points;
+        bool isDeed;
+        std::tuple<int32_t, int32_t, int32_t> expected;
+    } gains[] = {{130, true, {2, 30, 0}},  // the points carry over the steps into the chest
+                 {100, true, {3, 0, 30}},
+                 {500, true, {3, 0, 530}},
+                 {1, true, {3, 0, 530}},
+                 {1, false, {3, 0, 531}}};
+    for (const auto& [points, isDeed, expected] : gains) {
+        using Source = eBiweeklyEventPassPointRewardType;
+        biweekly._eventPass->AddPoint(points, 1, isDeed ? Source::PetUpgrade : Source::None, false);
+        season.PassData.AddPoint(points, 1, false, isDeed ? "returning_count" : "");
         EXPECT_EQ(state(*biweekly._eventPass), expected);
         EXPECT_EQ(state(season.PassData), expected);
+    }
+    for (const char* pass : {"biweekly_event_pass", "season_event_pass"}) Utils::ProductBuy(pass, "order");
+    EXPECT_EQ(biweekly._eventPass->_obscuredChestPoint, 731);
+    EXPECT_EQ(season.PassData._obscuredChestPoint, 731);
+}
+
+// What the same deeds and the same purchase bring on each of them. The biweekly events leave a gap here.
+TEST_F(EventRecordsTest, EachDayOfTheCalendarAllowsWhatItShould) {
+    const struct {
+        const char* what;
+        DateTime now;
+        int32_t biweeklyPoints, festivalPoints;
+        bool canThrow;
+        int32_t gemsLeftInExchange;
+    } days[] = {{"both run", {2026, 1, 9}, 20, 10, true, 4},
+                {"the last two days of the biweekly event", {2026, 1, 10, 0, 0, 1}, 40, 10, true, 3},
+                {"the festival's grace period", {2026, 2, 3}, 0, 0, false, 2},
+                {"the next festival", {2026, 3, 1}, 0, 10, true, 4}};
+    for (const auto& day : days) {
+        SCOPED_TRACE(day.what);
+        Timer::Start(day.now);
+        biweekly.CheckNowOpenedEvent();
+        SeasonEventSystem::FollowSchedule();
+        biweekly._eventPass->_obscuredPoint = season.PassData._obscuredPoint = 0;
+        for (int boss = 0; boss < 2 * 5 + 1; boss++)
+            Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::WaveBossClear, 1);
+        for (int kill = 0; kill < 2 * 100 + 1; kill++)
+            Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::enemy_kill_count, 1);
+        EXPECT_EQ(biweekly._eventPass->_obscuredPoint, day.biweeklyPoints);
+        EXPECT_EQ(season.PassData._obscuredPoint, day.festivalPoints);
+
+        season.eventDice = 1;
+        EXPECT_EQ(DiceBoard::SpendDie(), day.canThrow);
+        season.eventCoin = 50;
+        EXPECT_TRUE(SeasonExchange::BuyCurrency("gem"));
+        EXPECT_EQ(SeasonExchange::PurchasesLeft(*SpecDataManager::GetCurSeasonEventExchangeSpecData("gem")),
+                  day.gemsLeftInExchange);
+    }
+}
+
+TEST_F(EventRecordsTest, WhatArrivesWhileNoFestivalRunsIsGivenWhenTheNextOneBegins) {
+    const auto goods = [] {
+        SeasonEventSystem::FollowSchedule();
+        const DynamicSeasonEventData& event = Record().DynamicSeasonEvent;
+        return std::tuple(event.PassData.IsPayedUser(), event.PassData._step, event.eventDice, event.eventMileage);
+    };
+    const DateTime first = Timer::Time();
+    for (const DateTime& arrival : {DateTime(2026, 2, 1), DateTime(2026, 2, 7, 23, 59, 59), DateTime(2026, 2, 20)}) {
+        SCOPED_TRACE(arrival.Text());
+        Timer::Start(first);
+        Record().DynamicSeasonEvent = {};
+        SeasonEventSystem::FollowSchedule();
+        Timer::Start(arrival);
+        for (const char* product : {"season_event_pass", "season_package"}) Utils::ProductBuy(product, "late");
+        EXPECT_EQ(goods(), std::tuple(false, 1, 0, 0));
+        Player::Save();
+        Restart((DateTime(2026, 3, 2) - arrival).TotalSeconds());
+        EXPECT_EQ(goods(), std::tuple(true, 3, 20, 100));
+        EXPECT_EQ(goods(), std::tuple(true, 3, 20, 100)) << "given twice";
     }
 }

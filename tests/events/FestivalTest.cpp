@@ -186,7 +186,7 @@ TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
     EXPECT_EQ(Event().PassData._reinforceCount, 3);
 }
 
-TEST_F(Festival, TheAnnouncementIsDueUntilItIsFollowedAndNotAfterTheEnd) {
+TEST_F(Festival, TheAnnouncementIsMadeOnceUnlessThePlayerCameBeforeAndNotAfterTheEnd) {
     SeasonEventSystem::OnAlertDue.Add(game, [] { PopupManager::Open(PopupType::SeasonEventAlert); });
     const auto announced = [this] {
         PopupManager::CloseAll();
@@ -199,13 +199,22 @@ TEST_F(Festival, TheAnnouncementIsDueUntilItIsFollowedAndNotAfterTheEnd) {
     EXPECT_FALSE(announced());
     TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 0);
     Event().UpdateDynamicSpecData();
-    EXPECT_TRUE(announced() && announced());
+    Settle();
     Tap("buttonOpen");
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::SeasonEvent));
     EXPECT_FALSE(announced());
 
     Event().IsShowAlert = false;
+    Open(PopupType::SeasonEvent);
+    EXPECT_FALSE(announced());
+
+    Event().IsShowAlert = false;
     EXPECT_TRUE(announced());
+    EXPECT_FALSE(announced()) << "closed without its button";
+
+    Event().IsShowAlert = false;
+    EXPECT_TRUE(announced());
+    Event().IsShowAlert = false;
     Timer::Start(DateTime(2026, 2, 1));
     Frame();
     EXPECT_FALSE(PopupManager::IsAnyOpened() || announced());
@@ -299,6 +308,14 @@ TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {
     EXPECT_TRUE(Visible("detailPopupRoot"));
     EXPECT_EQ(std::tuple(Event().eventDice, Event().eventMileage, Event().accGetMileageRewardCount),
               std::tuple(20, 50, 2));
+    Event().AddEventMileage(100, "");
+    Timer::Start(DateTime(2026, 2, 1));
+    Run(0.1);
+    Tap("mileageUI/buttonReward");
+    EXPECT_EQ(NewToast(), "season_event_closed");
+    EXPECT_THAT(TextOf("mileageUI/desc"), testing::HasSubstr("150"));
+    EXPECT_EQ(Event().eventMileage, 150);
+    Timer::Start(DateTime(2026, 1, 5));
     TestTables::SetOption("EVENT_MILEAGE_MAX_POINT", 0);
     EXPECT_FALSE(SeasonShop::TradeMileage());
 }

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "core/ServiceSettings.h"
 #include "data/spec/DataEncryption.h"
-#include "net/protocol/ServiceSettings.h"
 
 using namespace DataEncryption;
 

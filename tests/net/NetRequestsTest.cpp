@@ -6,11 +6,11 @@
 #include "data/BuildVersion.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "engine/io/Storage.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/Routes.h"
-#include "rules/FixedTables.h"
 #include "stage/host/ActionArcadeSystem.h"
 
 namespace {

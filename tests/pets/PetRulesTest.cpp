@@ -1,17 +1,20 @@
 #include <gmock/gmock.h>
 
+#include "StageTest.h"
 #include "WindowTest.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
+#include "engine/io/Web.h"
 #include "pets/model/CountDownSystem.h"
 #include "pets/model/PetMileage.h"
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetStatSystem.h"
 #include "pets/model/PetUpgrade.h"
 #include "pets/model/Purification.h"
+#include "rules/Rewards.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -245,4 +248,36 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
+}
+
+TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetworkOrRoomForTheReward) {
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_pet_quest_item[0].reward_type = "equipment";
+        spec.spec_pet_quest_item[0].reward_id = spec.spec_equipment[0].id;
+    });
+    Player::AddCurrency(CurrencyType::GEM, 100);
+    const uint64_t before = Gems();
+    PetQuestSystem::StartAll();
+    Web::SetReachable(Reachability::None);
+    EXPECT_FALSE(PetQuestSystem::FinishForGems(*quests[0]));
+    Web::SetReachable(Reachability::Carrier);
+    EquipmentInventory& bag = Player::GetEquipmentInventory();
+    while (bag.IsCapacityEnough(1)) Utils::GiveEquipment(1, 1, "", "");
+    EXPECT_FALSE(PetQuestSystem::FinishForGems(*quests[0]));
+    EXPECT_EQ(Gems(), before);
+    bag.Remove(bag.itemList.back());
+    EXPECT_TRUE(PetQuestSystem::FinishForGems(*quests[0]) && PetQuestSystem::ClaimQuestReward(quests[0]));
+}
+
+class ExpeditionsOfALaunch : public StageTest {};
+
+TEST_F(ExpeditionsOfALaunch, AddNoneToTheOfferOfTheDay) {
+    TestTables::Change([](GameSpec& spec) {
+        for (auto& row : spec.spec_vip) row.stat_1 = "add_pet_quest_count", row.stat_value_1 = 1;
+    });
+    Saved().petQuestDataSet.lastResetDateString = Timer::Time().Date().Text();  // all have been sent out and claimed
+    BootAt(100);
+    Player::UpdatePetQuest();  // as each minute
+    EXPECT_THAT(Player::GetPetQuests(), IsEmpty());
+    EXPECT_EQ(PetQuestSystem::GetMaxPetQuestCount(), SpecDataManager::GetOptionValue("PET_QUEST_DAILY_RESET_MAX") + 1);
 }

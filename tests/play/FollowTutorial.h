@@ -8,7 +8,7 @@
 
 // Makes one touch and plays its frames: turns a page of the story, taps a line, presses what the hand points at, or
 // drags the skill. False: the tutorial asks for nothing now, and no frame was played. A dialogue that is due waits
-// until the caller has closed all windows.
+// until the caller has closed all windows, and for a sign of life: after 20 s it gets a touch that does nothing else.
 inline bool FollowTutorial() {
     const auto placeOf = [](const Node* node) { return Screen::FromCanvas(node->WorldPosition()); };
     const auto touch = [](Vec2 at, Vec2 drag = {}) {
@@ -24,7 +24,7 @@ inline bool FollowTutorial() {
     };
 
     if (const Node* hand = Probe::FindVisible("handOnFocus")) return touch(placeOf(hand));
-    if (Probe::FindVisible("activeOnDialogue") || Probe::FindControl("Story"))
+    if (Probe::FindVisible("activeOnDialogue") || Probe::FindControl("Story") || Input::IdleSeconds() > 20)
         return touch({8, Screen::Pixels().y / 2});
     if (const Node* skill = Probe::FindVisible("iconHand") ? Probe::FindControl("skill1") : nullptr)
         return touch(placeOf(skill), {67, -10});

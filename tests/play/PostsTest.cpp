@@ -4,10 +4,10 @@
 #include "PlayerTest.h"
 #include "TestServer.h"
 #include "data/Announce.h"
-#include "data/player/Rewards.h"
 #include "data/spec/ContentFolder.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/model/PostHandler.h"
+#include "rules/Rewards.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {

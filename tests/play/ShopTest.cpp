@@ -1,15 +1,26 @@
 // The shop's window on the shipped tables, whose rows its template names.
 #include <gmock/gmock.h>
 
+#include <filesystem>
+#include <set>
+
 #include "ads/StandInMediation.h"
 #include "core/Timer.h"
-#include "data/player/Rewards.h"
 #include "data/spec/ContentFolder.h"
+#include "engine/io/Storage.h"
 #include "engine/io/Web.h"
+#include "events/model/BiweeklySpecs.h"
+#include "events/model/SeasonEventSystem.h"
+#include "events/model/SeasonSpecs.h"
 #include "pets/model/CageOpening.h"
 #include "progression/model/TutorialProgress.h"
+#include "rules/Rewards.h"
+#include "shop/model/Buying.h"
 #include "shop/model/EquipmentDraws.h"
+#include "shop/model/ProductBuy.h"
+#include "shop/model/SeasonPassRules.h"
 #include "shop/model/TimePacks.h"
+#include "shop/model/VipRules.h"
 #include "shop/screens/CellProduct.h"
 #include "shop/screens/PopupShop.h"
 #include "shop/store/StandInStore.h"
@@ -30,11 +41,14 @@ class Shop : public FrameTest {
 protected:
     Shop() {
         TestTables::Change([](GameSpec& spec) { spec = ContentFolder::ReadTables(ContentFolder::Shipped()); });
+        StartAnew();
+        for (const char* service : {"ui/NetWorkError", "ads/AdNetwork", "shop/Store"}) Add(service);
+        Run(0.5);
+    }
+    void StartAnew() {
         Player::CreateNewPlayerData();
         Player::Save();
         Restart();
-        for (const char* service : {"ui/NetWorkError", "ads/AdNetwork", "shop/Store"}) Add(service);
-        Run(0.5);
     }
 
     static const ShopSpecData& Row(std::string_view pid) { return *SpecDataManager::GetShoptSpecData(pid); }
@@ -154,6 +168,166 @@ TEST_F(Shop, EveryLiveProductGivesWhatItsRowPromisesOnceAndKeepsItOverARestart) 
     }
 }
 
+// ---- What is paid for is received
+
+class Payments : public Shop {
+protected:
+    using Products = std::vector<const char*>;  // one of each kind that is sold for money
+    const Products always{"gem1",
+                          "pack1",
+                          "package_step_up_1",
+                          "package_daily_card_point_1",
+                          "season_pass",
+                          "stage_pass_premium",
+                          "special_pack_vip_4",
+                          "special_pack_gem_1",
+                          "special_pack_eq_1"};
+    const Products ofEvents{"biweekly_event_pass", "package_event_biweekly_2", "season_event_pass", "season_package_2"};
+    Products all = always;
+
+    Payments() {
+        all.insert(all.end(), ofEvents.begin(), ofEvents.end());
+        TestTables::SetOption("SEASON_PASS_JEWEL_NEED_EXP", 250);  // so that the points sold fill whole levels
+    }
+
+    // Points count when they have moved their ladder, and not when they are only noted.
+    static Holdings Usable() {
+        Holdings usable = Owned();
+        usable.erase("cardPoint3");  // new stages pay these too
+        usable["vip"] = Player::GetVipPoint();
+        for (int32_t level = 1; level <= Player::GetVipLevel(); level++) usable["vip"] += VipRules::Need(level);
+
+        const SeasonPassInfo& pass = Player::GetSeasonPassInfo();
+        int64_t& points = usable["season_points"];
+        if (!SeasonPassRules::IsChestFull()) points = pass._obscuredCnt;
+        for (int32_t step = 0; step < pass._obscuredStep; step++) points += SeasonPassRules::StepNeed(step);
+        points += pass._jewelChest / pass.GetJewelReward(0) * pass.GetNextNeedPointForJewelStep(0);
+
+        const auto addPass = [&](const std::string& name, const PassRecord& record, const auto& steps) {
+            usable[name + "Pass"] = record._obsucredPayed;
+            usable[name + "Point"] = record._obscuredPoint + record._obscuredChestPoint;
+            for (const auto* step : steps)
+                if (step->id < record._step) usable[name + "Point"] += step->point;
+        };
+        const BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
+        const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
+        addPass("biweeklyEvent", *biweekly._eventPass,
+                SpecDataManager::GetBiweeklyEventPassSpecsByEventId(biweekly._eventId));
+        addPass("SeasonEvent", festival.PassData, SpecDataManager::GetSeasonEventPassSpecsByEventId(festival.id, true));
+        return usable;
+    }
+    static Holdings Promised(const ShopSpecData& product) {
+        Holdings promised = Shop::Promised(product);
+        if (promised.contains("season_pass")) promised["season_points"] = SeasonPassRules::kPointsOfPurchase;
+        for (const auto& [word, count] : product.RewardLines())
+            if (word.ends_with("EventPass") || word.ends_with("EventPoint")) promised[word] = count;
+        return promised;
+    }
+
+    static Holdings Gained(const Holdings& before, const ShopSpecData& product) {
+        Holdings gained = Usable() - before;
+        if (!Promised(product).contains("biweeklyEventPoint"))
+            gained.erase("biweeklyEventPoint");  // new gear brings some
+        return gained;
+    }
+
+    static void FollowEvents() {  // as the host does
+        Player::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
+        SeasonEventSystem::FollowSchedule();
+    }
+    void StartAnewAt(uint64_t stage) {
+        StartAnew();
+        Player::SetStage(stage);
+        SeasonPassRules::SeasonEndCheck();
+        FollowEvents();
+        Player::GetShopProduct().eqSpPack1 = {1};
+        Player::Save();
+    }
+    void KillAndLaunch() {
+        root.GetBelow<StandInStore>().front()->node->Parent()->Destroy();
+        Restart();
+        Add("shop/Store");
+        Settle();
+        CloseRewards();
+    }
+    void OpenSheet(const ShopSpecData& product) {
+        BuyForMoney(product, {});
+        Settle();
+    }
+};
+
+TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
+    const DateTime noon{2026, 1, 5, 12};
+    const struct {
+        const char* what;
+        const Products& products;
+        uint64_t stage = 1000;
+        DateTime sheetOpens, paid;
+        std::function<void()> arrange = [] {};
+    } moments[] = {
+        {"before the ladders open", always, 41, noon, noon},
+        {"with the season's chest full", always, 1000, noon, noon,
+         [] { Player::GetSeasonPassInfo().AddCnt(1'000'000, int(eSeasonQuestType::Rush), 1, 0); }},
+        {"over the midnight that ends an event", all, 1000, {2026, 1, 11, 23, 59, 59}, {2026, 1, 12}},
+        {"over the end of the month", all, 1000, {2026, 1, 31, 23, 59, 59}, {2026, 2, 1}},
+    };
+    for (const auto& [what, products, stage, sheetOpens, paid, arrange] : moments)
+        for (const char* pid : products) {
+            SCOPED_TRACE(std::string(pid) + " " + what);
+            Timer::Start(sheetOpens);
+            StartAnewAt(stage);
+            arrange();
+            const Holdings before = Usable();
+            Open(PopupType::Shop);
+            OpenSheet(Row(pid));
+            Timer::Start(paid);
+            Tap("storeBuy");
+            Settle();
+            CloseRewards();
+            Player::SetStage(1000);
+            FollowEvents();
+            EXPECT_EQ(Gained(before, Row(pid)), Promised(Row(pid)));
+        }
+}
+
+// Only the disk outlasts a kill. So each of its states stands for all kills until the next one.
+TEST_F(Payments, OutlastAKillAtEachStepUntilTheyAreConfirmed) {
+    namespace fs = std::filesystem;
+    using Disk = std::map<std::string, std::string>;
+    std::set<Disk> states;
+    const auto lookAtDisk = [&] {
+        Disk disk;
+        for (const auto& entry : fs::recursive_directory_iterator(folder))
+            if (entry.is_regular_file()) disk[entry.path()] = *Files::Read(entry.path());
+        states.insert(disk);
+    };
+    Component* witness = Make<Component>();
+    Player::OnUpdateCurrency.Add(witness, [&](CurrencyType) { lookAtDisk(); });
+    Player::OnSaved.Add(witness, lookAtDisk);  // before the store hears of it
+    Utils::OnProductGranted.Add(witness, [&](const ShopSpecData&) { lookAtDisk(); });
+
+    for (const char* pid : all) {
+        SCOPED_TRACE(pid);
+        StartAnewAt(1000);
+        KillAndLaunch();
+        const Holdings before = Usable();
+        OpenSheet(Row(pid));
+        states.clear();
+        Tap("storeBuy");
+        for (int frame = 0; frame < 60; frame++) {
+            lookAtDisk();
+            Frame();
+        }
+        const std::set<Disk> kills = states;
+        EXPECT_GE(kills.size(), 3u);  // paid, written, confirmed
+        for (const Disk& disk : kills) {
+            for (const auto& [path, text] : disk) Files::Write(path, text);
+            KillAndLaunch();
+            EXPECT_EQ(Gained(before, Row(pid)), Promised(Row(pid)));
+        }
+    }
+}
+
 TEST_F(Shop, WhatIsRefusedTakesNothingAndGivesNothing) {
     const struct {
         const char *what, *tab, *script, *toast;
@@ -184,6 +358,7 @@ TEST_F(Shop, WhatIsRefusedTakesNothingAndGivesNothing) {
 }
 
 TEST_F(Shop, ATimePackGivesWhatItsCellsShowAndIsRefilledThoughTheCycleEndsDuringThePayment) {
+    Player::SetStage(100);
     ShopProduct& shop = Player::GetShopProduct();
     shop._randPackId1 = Row("pack6").id;
     Open(PopupType::Shop);

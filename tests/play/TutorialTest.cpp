@@ -13,7 +13,6 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "debug/DebugOptions.h"
 #include "engine/io/Storage.h"
@@ -26,6 +25,7 @@
 #include "progression/model/TutorialProgress.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroOnField.h"
+#include "rules/Rewards.h"
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
@@ -230,7 +230,7 @@ TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
         else if (Probe::FindControl("skill1")) Tap("skill1");
     };
     FollowUntil([] { return Player::GetBestStage() > 6 && IsPlayingStages(); }, 600, doMissions);
-    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29, 52}));
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29}));
     EXPECT_THAT(pointedAt, IsSupersetOf({"tab_reinforce", "reinforce_attack_damage"}));
 }
 

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "analytics/AnalyticsRecords.h"
+#include "data/player/AnalyticsRecords.h"
 #include "progression/model/ProgressionRecords.h"
 #include "shop/model/ShopRecords.h"
 

@@ -1,6 +1,7 @@
 // The queue of steps, the triggers and the typing of a line. The tutorial as a whole: tests/play/TutorialTest.cpp.
 #include "StageTest.h"
 #include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "progression/model/LineReveal.h"
@@ -9,6 +10,7 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/windows/SafeMode.h"
 
 namespace {
 
@@ -25,18 +27,32 @@ TEST(LineReveal, ShowsWholeLettersAndClosedTags) {
 class Dialogues : public StageTest {
 protected:
     // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss.
-    void Begin(std::vector<TriggerSpecData> triggers = {}) {
+    static void Write(std::vector<TriggerSpecData> triggers) {
         TestTables::Change([&](GameSpec& spec) {
             spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}};
             for (const int step : {7, 23, 40, 41})
                 spec.spec_dialogue.push_back({step, step, "", "a_long_line", "fox", 0, 0});
             spec.spec_trigger = triggers;
         });
-        BootAt(1);
+    }
+    void Begin(std::vector<TriggerSpecData> triggers = {}, uint64_t stage = 1) {
+        Write(std::move(triggers));
+        BootAt(stage);
         TutorialSwitch::Set(true);
+        TapScreen();
+    }
+
+    Entity& AwaitBoss() {
+        Entity& boss = AwaitMonster();
+        RunUntil([&] { return boss.node->Active(); });  // it waits at its portal
+        return boss;
     }
 
     void TapScreen() { Drag({8, 360}, {8, 360}); }
+    void Send(GameEventManager::TriggerEvent event, int number) {
+        GameEventManager::SendEvent(event, number);
+        Frame();
+    }
     void ReadAll() {
         for (int taps = 0; taps < 20 && !TutorialManager::canStartDialogue; taps++) TapScreen();
     }
@@ -66,6 +82,7 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
 TEST_F(Dialogues, OfABossGoOnByThemselves) {
     Begin();
     TutorialManager::StartDialogue(30);
+    Frame();
     EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.2);
 }
 
@@ -85,31 +102,100 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
 TEST_F(Dialogues, AreStartedOnceByTheTriggersThatMatch) {
     Begin({{"start_dialogue", "x", "", "hero_level", "5", ""},
            {"start_dialogue", "7", "", "no_such_condition", "", ""},
-           {"start_dialogue", "40", "update_lock", "weapon_proficiency_level", "Bow", "3"},
+           {"start_dialogue", "40", "update_lock", "hero_level", "6", ""},
            {"start_dialogue", "41", "", "dialogue_end", "40", ""}});
-    GameEventManager::SendEvent(Event::HeroLevelUp, 5);
-    GameEventManager::SendEvent(Event::WeaponProficiencyLevelUp, eWeaponClass::Staff, 3);
-    GameEventManager::SendEvent(Event::WeaponProficiencyLevelUp, eWeaponClass::Bow, 2);
+    for (const int level : {5, 7}) Send(Event::HeroLevelUp, level);
     EXPECT_EQ(History(), Steps());
 
     for (const bool first : {true, false}) {
-        GameEventManager::SendEvent(Event::WeaponProficiencyLevelUp, eWeaponClass::Bow, 3);
+        Send(Event::HeroLevelUp, 6);
         EXPECT_EQ(ZTEntity::LockEntities(), first);
         EXPECT_EQ(ActionArcadeSystem::IsTutorial(), first);
-        ReadAll();
+        while (ActionArcadeSystem::IsTutorial()) TapScreen();
         EXPECT_EQ(History(), (Steps{40, 41}));
         EXPECT_FALSE(ZTEntity::LockEntities());
     }
 }
 
-TEST_F(Dialogues, ThatAreDroppedOutsideTheStagesFreeTheUnitsAndStayDue) {
+TEST_F(Dialogues, ThatAreDroppedOutsideTheStagesStayDue) {
     Begin({{"start_dialogue", "7", "update_lock", "hero_level", "5", ""}});
     Game()._stageType = eStageType::Gold;
-    GameEventManager::SendEvent(Event::HeroLevelUp, 5);
+    Send(Event::HeroLevelUp, 5);
     EXPECT_FALSE(ZTEntity::LockEntities() || ActionArcadeSystem::IsTutorial());
     Game()._stageType = eStageType::Wave;
-    GameEventManager::SendEvent(Event::HeroLevelUp, 5);
+    Send(Event::HeroLevelUp, 5);
     EXPECT_EQ(History(), Steps{7});
+}
+
+TEST_F(Dialogues, WaitForSomebodyToBeThere) {
+    Begin();
+    SafeMode::OnSafeModeTouch(true);
+    TutorialManager::StartDialogue(40);
+    Run(5);
+    EXPECT_GT(Clock::scale, 0) << "the fight goes on under the battery saver";
+    EXPECT_EQ(History(), Steps());
+    SafeMode::OnSafeModeTouch(false);
+    Frame();
+    EXPECT_EQ(History(), Steps{40});
+    ReadAll();
+
+    Run(31);
+    TutorialManager::StartDialogue(41);
+    Run(5);
+    EXPECT_GT(Clock::scale, 0) << "and long after the last touch";
+    TapScreen();
+    EXPECT_EQ(History(), (Steps{40, 41}));
+}
+
+TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
+    Begin({{"start_dialogue", "40", "update_lock", "hero_level", "5", ""}});
+    Send(Event::HeroLevelUp, 5);
+    Run(25);
+    EXPECT_TRUE(Clock::scale == 0 && ZTEntity::LockEntities());
+    Run(6);
+    EXPECT_TRUE(Clock::scale > 0 && !ZTEntity::LockEntities() && !Visible("dialogueMain"));
+    EXPECT_EQ(History(), Steps());
+    TapScreen();
+    EXPECT_TRUE(Visible("dialogueMain"));
+    ReadAll();
+    EXPECT_EQ(History(), Steps{40});
+}
+
+// He may have opened, or paid, something in the half second that the boss takes to be seen.
+TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
+    Begin({{"start_dialogue", "30", "update_lock", "first_encounter_boss", "BossEq1", ""}}, 50);
+    AwaitBoss();
+    GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
+    Run(5);
+    EXPECT_FALSE(ZTEntity::LockEntities() || Hero()._updateLock);
+    EXPECT_GT(Clock::scale, 0);
+    PopupManager::Close(PopupType::PopupReward);
+    PopupManager::Open(PopupType::Exit);
+    Frame();
+    EXPECT_TRUE(Visible("dialogueMain") && ZTEntity::LockEntities() && !PopupManager::IsAnyOpened());
+}
+
+TEST_F(Dialogues, OfABossAreLetGoWithHim) {
+    Begin({}, 50);
+    Entity& boss = AwaitBoss();
+    TutorialManager::StartDialogue(30);
+    Run(0.2);
+    Kill(boss);
+    AwaitNextStage();
+    EXPECT_FALSE(TutorialManager::IsDialogueReserved());
+    EXPECT_THAT(History(), testing::Not(testing::Contains(30)));
+}
+
+TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
+    Write({{"start_dialogue", "40", "", "unlock_shop", "", ""}, {"start_dialogue", "41", "", "unlock_pet", "", ""}});
+    Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
+    TutorialSwitch::Set(true);
+    Boot();
+    EXPECT_TRUE(TutorialManager::IsDialogueReserved());
+    TapScreen();
+    RunUntil([] { return !TutorialManager::canStartDialogue; });
+    ReadAll();
+    EXPECT_EQ(History(), Steps{40});
 }
 
 }  // namespace

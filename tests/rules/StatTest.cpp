@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "rules/Stat.h"
+#include "data/Stat.h"
 
 TEST(Stat, IsSummedFieldByField) {
     Stat a;

@@ -127,7 +127,8 @@ TEST_F(TimingFormulas, OffersOpenWithTheBestStage) {
         uint64_t bestStage;
         int bought, petPackage;
         bool event;
-    } cases[] = {{40, 0, 0, false}, {41, 0, 1, false}, {1, 1, 2, false}, {99, 2, 0, false}, {100, 0, 1, true}};
+    } cases[] = {{40, 0, 0, false}, {41, 0, 1, false}, {40, 1, 0, false},
+                 {41, 1, 2, false}, {99, 2, 0, false}, {100, 0, 1, true}};
     for (const auto& [bestStage, bought, petPackage, event] : cases) {
         Record()._bestStageObscured = bestStage;
         Record().shopProduct._petPackBuy = bought;

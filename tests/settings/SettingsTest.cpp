@@ -137,7 +137,7 @@ TEST_F(SettingsTest, ALinkedSignInIsRememberedKeptFromSupportAndLeftByTwoPresses
     EXPECT_FALSE(PlayerPrefEx::has(LastSignIn::kIdKey));
 }
 
-TEST_F(SettingsTest, TheSaverStartsAfterAnIdleMinuteAndEndsOnlyByALongSwipe) {
+TEST_F(SettingsTest, TheSaverStartsAfterAnIdleMinuteAndEndsByALongSwipe) {
     SafeMode::startsWhenDriven = true;
     Node* sound = Make<ZTSound>()->node;
     Add("ui/SafeMode");
@@ -160,6 +160,27 @@ TEST_F(SettingsTest, TheSaverStartsAfterAnIdleMinuteAndEndsOnlyByALongSwipe) {
         Run(0.1);
     }
     EXPECT_TRUE(!SafeMode::safeMode && !Render::cover && sound->Active());
+}
+
+TEST_F(SettingsTest, TheSaverEndsAlsoByEscapeEnterOrAHeldTouch) {
+    Add("ui/SafeMode");
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"Escape", Input::Back},
+        {"Enter", [] { Input::Key("Return", true); }},
+        {"a held touch",
+         [] {
+             Input::Press({640, 300});
+         }},
+    };
+    for (const auto& [name, use] : ways) {
+        SafeMode::OnSafeModeTouch(true);
+        Run(0.5);
+        EXPECT_TRUE(SafeMode::safeMode) << name;
+        use();
+        Run(1.1);
+        EXPECT_FALSE(SafeMode::safeMode) << name;
+    }
+    Input::Release();
 }
 
 }  // namespace

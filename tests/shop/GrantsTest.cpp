@@ -143,6 +143,7 @@ TEST_F(Grants, ASoldTimePackLeavesItsSlotWithoutAnyWindowButAGiftDoesNot) {
     TestTables::Change([](GameSpec& spec) {
         for (ShopSpecData& row : spec.spec_shop) row.live = 0;  // nothing can take its place
     });
+    Player::SetStageCheat(1000);
     Shop()._randPackId1 = SpecDataManager::GetShoptSpecData("pack1")->id;
     Utils::ProductBuy("pack1", Utils::kPostOrderId);
     EXPECT_NE(TimePacks::InSlot(1), nullptr);

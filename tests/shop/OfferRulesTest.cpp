@@ -74,6 +74,7 @@ TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
         {[&] { play.petOpenCnt = 8; }, {Pet1}},
         {[&] { play.petOpenCnt = 9; }, {Pet2}},
         {[&] { play.equipmentMileageRewardedCountNew = 2; }, {Equipment1, Equipment2}},
+        {[] { Player::GetSeasonPassInfo()._obscuredStep = 33, Player::GetSeasonPassInfo()._lastSeason--; }, {}},
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 19; }, {}},
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 20; }, {SeasonPass}},
         {[] { Player::SetStage(1000); }, {NoAd}},

@@ -1,9 +1,9 @@
 #include "../ui/FrameTest.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
-#include "data/player/Rewards.h"
 #include "data/spec/GameSpec.h"
 #include "events/model/PassLadder.h"
+#include "rules/Rewards.h"
 #include "shop/model/PassReward.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
@@ -70,7 +70,12 @@ TEST_F(Passes, ClaimingAllMergesLikeRewardsAndGrantsVipPointsInOneUnshownSum) {
     EXPECT_EQ(Gems(), 1500u);
 }
 
-TEST_F(Passes, APassBoughtAfterTheSeasonEndedBelongsToTheNewOne) {
+TEST_F(Passes, WhatComesAfterTheSeasonEndedBelongsToTheNewOne) {
+    Record().seasonPassInfo._lastSeason--;
+    Utils::AddSeasonPoint(eSeasonQuestType::Rush, 15, 0);
+    Open(PopupType::PopupSeasonPass);
+    EXPECT_EQ(TextOf("txtMyCnt"), "30/100");
+
     Record().seasonPassInfo._lastSeason--;
     Utils::BuySeasonPass();
     Open(PopupType::PopupSeasonPass);
@@ -171,7 +176,7 @@ TEST_F(Passes, AVipRewardIsClaimedOnceAndOnlyOfAReachedLevel) {
 
 TEST_F(Passes, AGaugeRunsThroughEachGradeAndHides) {
     AddPoints(250);
-    Run(0.55);
+    Run(0.9);
     EXPECT_EQ(TextOf("seasonPassPointUI/pointValueText"), "100/100");
     Run(1.2);
     EXPECT_EQ(TextOf("seasonPassPointUI/increasedText"), "+250");
@@ -184,7 +189,7 @@ TEST_F(Passes, AGaugeRunsThroughEachGradeAndHides) {
     EXPECT_FALSE(Visible("seasonPassPointUI"));
 
     AddPoints(450);
-    Run(0.3);
+    Run(0.65);
     Tap("seasonPassPointUI");
     EXPECT_EQ(TextOf("seasonPassPointUI/pointValueText"), "50/100");
     Run(1.1);

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
 
+#include <filesystem>
+
 #include "core/NumberText.h"
+#include "engine/io/Storage.h"
 #include "engine/io/Web.h"
 #include "shop/model/Buying.h"
 #include "shop/model/IAPManager.h"
@@ -108,6 +111,20 @@ TEST_F(Store, AnAnswerInTheBackgroundOutlastsAKill) {
     Restart();
     Loop::Resume();
     Launch();
+    EXPECT_THAT(Granted(), ElementsAre("gem1"));
+}
+
+TEST_F(Store, AnOrderIsConfirmedWithTheNextWriteThatSucceeds) {
+    const auto isOwed = [this] { return Files::Read(folder + "/store.json")->find("gem1") != std::string::npos; };
+    Buy("gem1");
+    std::filesystem::create_directories(Files::DataFolder() + "/records.new/in the way");
+    Tap("storeBuy");
+    Settle();
+    for (int write = 0; write < 2; write++) EXPECT_THAT(TakeFault(), testing::HasSubstr("cannot write"));
+    EXPECT_TRUE(isOwed());
+    Files::DeleteFolder(Files::DataFolder() + "/records.new");
+    Run(9);
+    EXPECT_FALSE(isOwed());
     EXPECT_THAT(Granted(), ElementsAre("gem1"));
 }
 

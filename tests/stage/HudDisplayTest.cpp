@@ -81,7 +81,7 @@ TEST_F(HudDisplay, AMastersHitPointsAreThirtyBars) {
     game->_stageType = eStageType::Wave;
     CvsInGame::SetActiveBossHpBar(true);
     boss->_hp = 1500;
-    CvsInGame::RefreshBossHpBar(boss);
+    boss->RefreshHpBar();  // as each hit does
     Run(1);
     EXPECT_FALSE(Visible("stacked"));
     EXPECT_EQ(TextOf("singleDesc"), "1.5 K / 3 K");

@@ -1,4 +1,6 @@
+#include "data/ZTSound.h"
 #include "engine/io/Storage.h"
+#include "engine/sound/Mixer.h"
 #include "net/protocol/NetworkManager.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/CommonLoading.h"
@@ -21,6 +23,18 @@ TEST_F(GameUIManagerTest, ANewToastTakesTheOldOnesPlaceAndItsTimeAlsoWhilePaused
     EXPECT_EQ(group->alpha, 1);
     Run(1.7);
     EXPECT_EQ(Toast(), "");
+}
+
+TEST_F(GameUIManagerTest, EachToastSoundsAlsoWhenItTakesAnothersPlace) {
+    Mixer& mixer = Sounds::OpenForRecording();
+    Make<ZTSound>();
+    for (const auto show : {+[] { GameUIManager::ShowAlert("refused"); }, GameUIManager::ShowMissionAlert})
+        for (int times = 0; times < 2; times++) {
+            show();
+            std::vector<float> heard(2 * Synth::kRate);  // longer than the sound
+            mixer.Mix(heard);
+            EXPECT_GT(std::ranges::max(heard), 0.1f);
+        }
 }
 
 TEST_F(GameUIManagerTest, TheToastStandsClearOfAQuestionAndWrapsWhenItIsLong) {

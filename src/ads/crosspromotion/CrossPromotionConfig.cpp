@@ -2,11 +2,11 @@
 
 #include <mutex>
 
+#include "core/ServiceSettings.h"
 #include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Resources.h"
-#include "net/protocol/ServiceSettings.h"
 
 namespace Quarix::CrossPromotion {
 namespace {

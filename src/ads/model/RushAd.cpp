@@ -10,7 +10,7 @@ int32_t RushAd::RechargeCount() { return SpecDataManager::GetOptionValue("RUSH_A
 
 DateTime RushAd::CoolDownEnd() {
     const DateTime last = Utils::DateOf(PlayerDataManager::GetPlayerData().rushAdTime);
-    return last.AddSeconds(SpecDataManager::GetOptionValue("RUSH_AD_COOL_TIME_SEC"));
+    return last.AddSeconds(Utils::GetRushAdCoolTime());
 }
 
 void RushAd::Recharge() {

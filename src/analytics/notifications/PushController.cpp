@@ -1,6 +1,6 @@
 #include "analytics/notifications/NotificationService.h"
+#include "core/ServiceSettings.h"
 #include "engine/scene/Template.h"
-#include "net/protocol/ServiceSettings.h"
 
 // Lets the device receive the notifications that the publisher sends.
 class PushController : public Component {

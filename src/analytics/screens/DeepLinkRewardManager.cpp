@@ -1,7 +1,6 @@
 #include <utility>
 
 #include "analytics/NewAppEvent.h"
-#include "analytics/links/DeepLinkGift.h"
 #include "analytics/links/DeepLinks.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
@@ -11,6 +10,7 @@
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/Succeeded.h"
 #include "rules/Online.h"
+#include "shop/model/DeepLinkGift.h"
 #include "ui/frame/CommonLoading.h"
 
 // Pays the gift of a deep link, saves it on the server and shows it. A link that comes before the game can be played,

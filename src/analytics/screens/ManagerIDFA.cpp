@@ -84,6 +84,14 @@ std::string ManagerIDFA::GetIdfaLocalText(const std::string& key) const {
             return row->JP;
         case Languages::kKorean:
             return row->KR;
+        case Languages::kPortuguese:
+            return row->PT;
+        case Languages::kRussian:
+            return row->RU;
+        case Languages::kSpanish:
+            return row->ES;
+        case Languages::kVietnamese:
+            return row->VN;
         default:
             return row->US;
     }

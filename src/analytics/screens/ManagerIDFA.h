@@ -20,8 +20,8 @@ struct ResIDFA {
 };
 
 struct IdfaLocalized {
-    std::string IndexName, US, KR, CN_T, CN_S, JP, RU, DE, VN;
-    FIELDS(IndexName, US, KR, CN_T, CN_S, JP, RU, DE, VN)
+    std::string IndexName, US, KR, CN_T, CN_S, JP, RU, DE, VN, ES, PT;
+    FIELDS(IndexName, US, KR, CN_T, CN_S, JP, RU, DE, VN, ES, PT)
 };
 
 class ManagerIDFA : public SceneSingleton<ManagerIDFA> {

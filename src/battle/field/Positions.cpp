@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "data/spec/FixedTables.h"
 #include "engine/world/Camera.h"
-#include "rules/FixedTables.h"
 
 static double TurnFromUp(double across, double up) {
     const double degrees = std::atan2(up, across) / kDegrees - 90;

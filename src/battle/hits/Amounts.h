@@ -3,7 +3,7 @@
 
 #include <cstdint>
 
-#include "rules/Truncate.h"
+#include "core/Truncate.h"
 
 // In single precision, and cut at once.
 inline int64_t Product(int64_t amount, float factor) { return Truncate<int64_t>(float(amount) * factor); }

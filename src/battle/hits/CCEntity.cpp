@@ -6,11 +6,11 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Lists.h"
+#include "core/Truncate.h"
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Visual.h"
 #include "rules/BuffStatSystem.h"
-#include "rules/Truncate.h"
 #include "skills/effects/SkillEffects.h"
 
 COMPONENT(CCEntity)

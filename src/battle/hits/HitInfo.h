@@ -8,10 +8,10 @@
 #include <string>
 #include <vector>
 
+#include "data/spec/SkillType.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Ref.h"
 #include "rules/BattleTypes.h"
-#include "skills/model/SkillType.h"
 
 class Entity;
 struct HitInfo;

@@ -47,7 +47,7 @@ void Enemy::Enter() {
     const float weakening = Bonus::Of(IsBoss() ? Mastery::BossesWeaker : Mastery::MonstersWeaker).value +
                             Bonus::Of(IsBoss() ? Relic::BossesWeaker : Relic::MonstersWeaker).value;
     _stats.attack_damage = Product(_stats.attack_damage, 1 - weakening / 100);
-    _updateLock = IsDeath();
+    _updateLock = IsDeath() || ZTEntity::LockEntities();
 }
 
 void Enemy::SetStoneTarget(Entity* stone) {

@@ -8,12 +8,13 @@
 #include "data/ZTSound.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/CloverFormulas.h"
+#include "rules/RewardFormulas.h"
+#include "rules/TimingFormulas.h"
 #include "stage/loop/ZTGame.h"
 
 namespace {
@@ -22,12 +23,8 @@ constexpr int kMostDeathFx = 5, kBossCoins = 6;
 
 bool StageIs(eStageType type) { return ZTGame::ins->_stageType == type; }
 
-bool BossesAreOpen() {
-    return int64_t(PlayerDataManager::GetBestStage()) >= SpecDataManager::GetOptionValue("FIRST_BOSS_OPEN_STAGE");
-}
-
 void CountMiddleBoss() {
-    if (!BossesAreOpen()) return;
+    if (!Utils::BossesAreOpen()) return;
     const int count = ++PlayerDataManager::GetGamePlayData().middleBossKillCount;
     GameEventManager::SendEvent(GameEventManager::TriggerEvent::MiddleBossKillCount, count);
 }
@@ -48,7 +45,7 @@ void Enemy::Death(bool force) {
 
 void Enemy::OnNormalEnemyDead() {
     PlayerDataManager::AddMonsterKillCnt(1);
-    ZTGame::ins->AddExp(SpecDataManager::GetOptionValue("MONSTER_EXP"));
+    ZTGame::ins->AddExp(Utils::GetMonsterExp());
     ZTSound::PlaySingleSound("sfx_monster_death_0" + std::to_string(Random::Within(1, 5)));
     Utils::CloverAddExp(1);
     if (ZTObjectPool::Live("FX_EnemyDeath") + ZTObjectPool::Live("FX_EnemyDeath2") < kMostDeathFx)
@@ -67,7 +64,7 @@ void Enemy::OnWaveEnemyDead() {
 
 void Enemy::OnBossDead() {
     constexpr double kSlowSeconds = 5;
-    const int exp = SpecDataManager::GetOptionValue("BOSS_EXP");
+    const int exp = Utils::GetBossExp();
     PlayerDataManager::AddMidBossKillCnt(1);
     ZTGame::ins->AddExp(exp);
     ZTSound::PlaySingleSound("sfx_monster_boss_death");
@@ -82,8 +79,9 @@ void Enemy::OnBossDead() {
 }
 
 void Enemy::OnWaveBossDead() {
-    if (BossesAreOpen()) ZTGame::ins->AddSkillPoint(this);
+    if (Utils::BossesAreOpen()) ZTGame::ins->AddSkillPoint(this);
     ZTSound::StopBgm();
+    ZTSound::PlaySound("sfx_boss_won");  // the next stage brings the music back
     OnWaveEnemyDead();
     QuestSystem::OnBossMonsterKillCountAdded(1);
     SeasonEventSystem::OnBossMonsterKillCountAdded(1);

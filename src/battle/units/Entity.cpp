@@ -13,16 +13,14 @@
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "rules/Bonus.h"
+#include "rules/HeroOnField.h"
 #include "rules/Relic.h"
 #include "skills/effects/SkillEffects.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "stage/hud/CvsInGame.h"
 
 COMPONENT(Entity)
 
-static Bonus WhileAllSkillsCool(Bonus bonus) {
-    return bonus && CvsInGame::IsAllSkillCoolTimeInProgress() ? bonus : Bonus();
-}
+static Bonus WhileAllSkillsCool(Bonus bonus) { return bonus && HeroOnField::IsAllSkillCoolTime ? bonus : Bonus(); }
 
 // ---- Life
 
@@ -178,7 +176,7 @@ void Entity::Heal(int64_t heal, bool fx, std::string_view fxName) {
 
 void Entity::RefreshHpBar() {
     hpBar->RefreshHpBar();
-    if (IsBoss()) CvsInGame::RefreshBossHpBar(this);
+    if (IsBoss()) OnBossHealth(*this);
 }
 
 // ---- Place and movement

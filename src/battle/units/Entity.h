@@ -12,11 +12,11 @@
 
 #include "battle/field/AtkColl.h"
 #include "battle/hits/HitInfo.h"
+#include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Puppet.h"
-#include "rules/Stat.h"
 #include "stage/hud/HpBar.h"
 
 class CCEntity;
@@ -92,6 +92,7 @@ public:
     bool IsSpeeching() const;
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
+    inline static Notice<Entity&> OnBossHealth;  // what the boss has left, or can have, changed
 
     eTeamType teamType{};
     eUnitType unitType{};

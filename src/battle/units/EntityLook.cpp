@@ -2,8 +2,8 @@
 #include "battle/field/ZTMonsterPool.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
+#include "core/Truncate.h"
 #include "progression/tutorial/SpeechBubble.h"
-#include "rules/Truncate.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
 

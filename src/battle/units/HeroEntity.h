@@ -12,6 +12,7 @@ class HeroEntity : public Entity, public HeroOnField {
 public:
     inline static Ref<Stick> moveJoystick;            // the screen that has the movement stick puts it here
     inline static Notice<> OnRefreshWeaponEquipInfo;  // the two weapon slots were read again
+    inline static Notice<> OnWeaponChanged;           // the other of the two was taken up
     Notice<> onEventAttack;                           // after each base attack
 
     // ---- Weapons

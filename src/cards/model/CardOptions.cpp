@@ -112,3 +112,5 @@ int CountMax(int synergyId) {
 }
 
 }  // namespace CardOptions
+
+bool MonsterCardSlot::IsMasterSlot() const { return CardOptions::SlotInfo(slotIndex).isMasterSlot; }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "cards/model/CardOptions.h"
-#include "cards/model/MonsterCardSystem.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -53,12 +51,6 @@ void MonsterCard::UpgradeStar() {
     UpdateStat();
 }
 
-void MonsterCard::CheckAndAddSSSHistory() const {
-    if (grade != MAX_GRADE) return;
-    MonsterCardSystem::AddSSSCardHistory(*this);
-    MonsterCardSystem::CheckAllMonsterCardSet();
-}
-
 std::string MonsterCard::DicId() const { return Format("{0}_{1}_{2}", monsterType, grade, star); }
 
 std::string MonsterCard::Name() const { return ToLocalizedString(Format("monster_card_name_{0}", monsterType)); }
@@ -83,8 +75,6 @@ bool MonsterCard::HasSynergy(int id) const { return std::ranges::count(Synergies
 bool MonsterCard::IsLeaderCard() const { return SpecData() && SpecData()->master == 1; }
 
 // ---- The collection
-
-bool MonsterCardSlot::IsMasterSlot() const { return CardOptions::SlotInfo(slotIndex).isMasterSlot; }
 
 void MonsterCardDataSet::Init() {
     monsterCardList.clear();

@@ -9,8 +9,8 @@
 #include "cards/model/CardSpecs.h"
 #include "core/Lists.h"
 #include "core/UidIndex.h"
+#include "data/Stat.h"
 #include "engine/base/Fields.h"
-#include "rules/Stat.h"
 
 // How many equipped cards share a trait.
 struct Synergy {

@@ -6,10 +6,10 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Chance.h"
 #include "rules/Price.h"
+#include "rules/Rewards.h"
 
 namespace Cards {
 namespace {

@@ -59,3 +59,9 @@ void MonsterCardSystem::ShowRewardMonsterCard(const MonsterCardSetSpecData& spec
     GameSession::cardSetRewards.push_back({&spec, levelToReward});
     OnSetRewardWaiting();
 }
+
+void MonsterCard::CheckAndAddSSSHistory() const {
+    if (grade != MAX_GRADE) return;
+    MonsterCardSystem::AddSSSCardHistory(*this);
+    MonsterCardSystem::CheckAllMonsterCardSet();
+}

@@ -7,6 +7,7 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/SelectGroup.h"
@@ -52,7 +53,7 @@ void PopupMonsterCard::UpdateView() {
 }
 
 bool PopupMonsterCard::ShowGuideWhileLocked() {
-    const bool locked = !Player::GetOption().monsterCardOpened && !ActionArcadeSystem::IsTutorial();
+    const bool locked = !Player::GetOption().monsterCardOpened && TutorialManager::canStartDialogue;
     guideUI->SetActive(locked);
     screens->SetActive(!locked);
     textCondition->text =

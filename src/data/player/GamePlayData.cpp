@@ -7,11 +7,9 @@
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
-#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/PaidStatSystem.h"
-#include "shop/model/GrowUp.h"
+#include "equipment/model/EquipmentRecords.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {
@@ -25,8 +23,6 @@ bool IsDate(const std::string& text) {
     DateTime date;
     return Utils::TryConvertStringToDateTime(text, date);
 }
-
-float GrowUpFigure(std::string_view of) { return float(Utils::GrowUpPercent(of)) / 100 + 1; }
 
 }  // namespace
 
@@ -186,14 +182,6 @@ void GamePlayData::SetGrowUpPackageTime(const std::string& value) {
 
 void GamePlayData::AddGrowUpPackageTime(int32_t seconds) {
     SetGrowUpPackageTime(GrowUpPackageExpireDate().AddSeconds(seconds).Text());
-}
-
-void GamePlayData::CheckGrowUpPackageTime() {
-    const bool running = Utils::DateOf(growUpPackageStr) > Timer::Time();
-    KZ::PlayerData::GoldFigure = running ? GrowUpFigure("GOLD") : 1;
-    KZ::PlayerData::ExpFigure = running ? GrowUpFigure("EXP") : 1;
-    if (!running) growUpPackageStr.clear();
-    PaidStatSystem::OnUpdatePaidStats();
 }
 
 DateTime GamePlayData::GrowUpPackageExpireDate() const {

@@ -8,8 +8,8 @@
 #include <string_view>
 #include <vector>
 
-#include "analytics/AnalyticsRecords.h"
 #include "core/DateText.h"
+#include "data/player/AnalyticsRecords.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
 #include "progression/model/ProgressionRecords.h"

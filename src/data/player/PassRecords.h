@@ -5,22 +5,25 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Enum.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
 
-enum class eSeasonQuestType : int;
+ENUM(eSeasonQuestType, Gem, Dungeon, Return, SoulCage, Rush, None, SeasonBuy)
 
 struct VipInfo {
     int32_t _vip = 0, _point = 0;  // of older records
     int32_t _obscuredVip = 0;      // the level, from 0
     int32_t _obscuredPoint = 0;    // towards the next level
     int32_t _accumulatedPoint = 0;
-    int32_t _obscuredVipCheck = 0;       // 1: `ConvertObscured` has run
+    int32_t _obscuredVipCheck = 0;       // 1: `ConvertObscured` has run, 2: and `CreditHeldBack`
     std::vector<int32_t> _rewardedList;  // levels whose reward was collected
     FIELDS(_vip, _point, _obscuredVip, _obscuredPoint, _accumulatedPoint, _obscuredVipCheck, _rewardedList)
 
     // `at` and `at_detail` name the source for analytics; isShow: the gauge of the top bar follows.
+    // Before the ladders open the points only wait in `_accumulatedPoint`.
     void AddPoint(int32_t point, const std::string& at, const std::string& at_detail, bool isShow);
+    void CreditHeldBack();  // those that have waited: once for each record, when the ladders are open
     void MinusPoint(int32_t point);
     void ProcessLevelUp();
     bool IsVipMaxLevel() const;
@@ -55,13 +58,13 @@ struct SeasonPassInfo {
     // `type` and `questValue` tell the toast where the points come from.
     void AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail);
     void ProcessLevelUp();
-    void ProcessJewelLevelUp();
+    void ProcessJewelLevelUp(bool beyondLast);  // true: a full chest takes more gems
     static int32_t GetNextNeedPointForJewelStep(int32_t chestLevel);
     static int32_t GetJewelReward(int32_t chestLevel);
     void ResetSeason(int32_t season);
     static void CheckNoti();  // the red dots of the steps' rewards
 
-    inline static Notice<eSeasonQuestType, int32_t> OnShowPoint;  // for the gauge: before a gain, and again after it
+    inline static Notice<eSeasonQuestType, int32_t> OnShowPoint;  // for the gauge: after a gain
     inline static Notice<> OnPointAdded, OnSeasonReset;
 
     void ConvertObscured();  // once for each record: takes over the progress of an older one

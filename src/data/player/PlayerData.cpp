@@ -4,13 +4,11 @@
 #include <stdexcept>
 #include <utility>
 
-#include "analytics/AppEventManager.h"
-#include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Lists.h"
+#include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/Truncate.h"
 #include "shop/model/ShopSpecs.h"
 
 using KZ::PlayerData;
@@ -36,12 +34,6 @@ void TakeOverStage(uint64_t& old, uint64_t& present) {
     present = std::max(present, old);
 }
 
-// Tables without the option must not take the hero's levels away.
-int32_t MaxHeroLevel() {
-    const int32_t cap = SpecDataManager::GetOptionValue("MAX_HERO_LEVEL");
-    return cap >= 1 ? cap : INT32_MAX;
-}
-
 int32_t NeedExpPerLevel(int32_t level) {
     static constexpr struct {
         int32_t below, exp;
@@ -52,18 +44,7 @@ int32_t NeedExpPerLevel(int32_t level) {
     return SpecDataManager::GetOptionValue(Format("HERO_LEVEL_UP_NEED_EXP_MULT_{0}", std::min(level / 10 * 10, 140)));
 }
 
-void AnnounceLevel(int32_t level) {
-    using namespace AppEventManager::AttributionCustomEvent;
-    static constexpr std::pair<int32_t, Milestone> kMilestones[] = {{3, Level3},   {5, Level5},   {6, Level6},
-                                                                    {20, Level20}, {30, Level30}, {60, Level60}};
-    QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
-    for (const auto& [at, milestone] : kMilestones)
-        if (at == level) milestone();
-    if (level == 4) GameHost::SetNotification("hero/skin", true);
-    GameHost::OnLevelUp();
-}
-
-void AnnouncePost() { GameHost::SetNotification("MainMenu/Posts/inbox", true); }
+void AnnouncePost() { GameHost::SetNotification(kInboxDot, true); }
 
 }  // namespace
 
@@ -125,12 +106,6 @@ void PlayerData::ConvertObscured() {
     obscuredlevel = std::max(obscuredlevel, 1);
 }
 
-void PlayerData::StartRushTimes() {
-    rushCnt = SpecDataManager::GetOptionValue("RUSH_MAX_CNT");
-    rushCoolStartTime = Timer::TimeString();
-    rushAdTime = DateTime::Earliest().Text();
-}
-
 void PlayerData::CompletePresets() {
     if (presets.empty()) InitPreset();
     if (petPresets.empty()) InitPetPreset();
@@ -159,19 +134,15 @@ void PlayerData::AddPresetGroup(int32_t groupId) {
 
 // ---- Level and times
 
+// Tables without the option must not take the hero's levels away.
+int32_t PlayerData::MaxHeroLevel() {
+    const int32_t cap = SpecDataManager::GetOptionValue("MAX_HERO_LEVEL");
+    return cap >= 1 ? cap : INT32_MAX;
+}
+
 int64_t PlayerData::GetNeedExp() const {
     if (obscuredlevel == 0) throw std::logic_error("player level must be larger then 0");
     return int64_t(NeedExpPerLevel(obscuredlevel)) * obscuredlevel;
-}
-
-bool PlayerData::AddExp(float addExp) {
-    exp += Truncate<int32_t>(ExpFigure * addExp);
-    const int64_t need = GetNeedExp();
-    if (exp < need) return false;
-    exp -= need;
-    if (const int32_t cap = MaxHeroLevel(); obscuredlevel >= cap) obscuredlevel = cap;
-    else AnnounceLevel(++obscuredlevel);
-    return true;
 }
 
 void PlayerData::SetReturnTime(int32_t addTime) { returnTime = Timer::TextAfter(addTime); }

@@ -22,9 +22,9 @@
 #include "growth/model/SkinRecords.h"
 #include "growth/model/TitleRecords.h"
 #include "growth/model/TrainingRecords.h"
-#include "net/protocol/PostPackets.h"
 #include "pets/model/PetQuestRecords.h"
 #include "pets/model/PetRecords.h"
+#include "progression/model/PostRecord.h"
 #include "shop/model/ShopRecords.h"
 #include "skills/model/SkillRecords.h"
 
@@ -128,6 +128,7 @@ struct PlayerData {
     void AddPresetGroup(int32_t groupId);  // one preset of each kind, unless there is one
 
     // ---- Level and times
+    static int32_t MaxHeroLevel();
     int64_t GetNeedExp() const;
     bool AddExp(float addExp);  // true: a level is full; only one is gained, however much is added
     void SetReturnTime(int32_t addTime);

@@ -3,27 +3,18 @@
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
-#include "core/UserConfiguration.h"
 #include "data/AutoPlay.h"
-#include "data/BatterySaver.h"
 #include "data/GameHost.h"
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/SaveJsonUtils.h"
-#include "data/time/TimerController.h"
-#include "engine/io/Storage.h"
+#include "data/spec/WeaponClass.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
-#include "net/protocol/NetworkManager.h"
 
 COMPONENT(PlayerDataManager)
 
 namespace {
-
-constexpr int32_t kMostPending = 60;
-
-bool DontSave() { return UserConfiguration::Instance() && UserConfiguration::Instance()->dontSave; }
-bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }
 
 struct LocalCopy {
     StoredRecord stored;
@@ -46,18 +37,22 @@ LocalCopy ReadLocalCopy() {
     return local;
 }
 
-bool HasCaughtUp(const KZ::PlayerData& server, const KZ::PlayerData& local) {
-    return local.gamePlayData.playtime <= server.gamePlayData.playtime ||
+bool HasMorePlay(const KZ::PlayerData& server, const KZ::PlayerData& local) {
+    return local.gamePlayData.playtime < server.gamePlayData.playtime ||
            local.profile.payCount < server.profile.payCount || local.level < server.level ||
            local.monsterKillCnt < server.monsterKillCnt;
 }
 
-// After a save without an answer, a later stamp on the server says nothing: it may be that very save's.
+// After a save without an answer, a later stamp on the server says nothing: it may be that very save's. The local
+// record may then hold what came within the same second of play, as a purchase does when the game returns from the
+// store.
 bool ServerCopyWins(const LocalCopy& local) {
     if (!local.whole) return true;
+    const KZ::PlayerData& server = *PlayerDataManager::serverPlayerData;
     const double stored = local.stored.timeStamp, saved = PlayerDataManager::serverSaveTimestamp;
-    const bool stampsDecide = !local.stored.unconfirmed && (stored >= 0 || saved > 0);
-    return stampsDecide ? saved > stored : HasCaughtUp(*PlayerDataManager::serverPlayerData, *local.record);
+    if (local.stored.unconfirmed) return HasMorePlay(server, *local.record);
+    if (stored >= 0 || saved > 0) return saved > stored;
+    return HasMorePlay(server, *local.record) || server.gamePlayData.playtime == local.record->gamePlayData.playtime;
 }
 
 }  // namespace
@@ -111,7 +106,8 @@ void PlayerDataManager::CreateNewPlayerData() {
     skills.InitializeRunes();
 
     for (int skill = 1; skill <= 16; skill++) PlayerPrefEx::setInt(AutoPlay::SkillKey(skill), 1);
-    for (int weaponClass = 1; weaponClass <= 4; weaponClass++) PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
+    for (int weaponClass = 1; weaponClass <= kWeaponClasses; weaponClass++)
+        PlayerPrefEx::setInt(AutoPlay::SwapKey(weaponClass), 1);
     GetGamePlayData().Log(NameOf(ePlayLog::FIRST_LAUNCH));
 }
 
@@ -134,45 +130,6 @@ void PlayerDataManager::SetClientData() {
 KZ::PlayerData& PlayerDataManager::GetPlayerData() {
     if (!playerData) throw std::logic_error("the player's record is not loaded");
     return *playerData;
-}
-
-void PlayerDataManager::Save() {
-    if (DontSave()) return;
-    saveCalled = false;
-    if (Suspended() || GameHost::stopSave) return;
-    saveCalled = !LocalRecord::Write(SaveJsonUtils::SerializeObject(GetPlayerData()));
-    Preferences().Flush();
-}
-
-Routine PlayerDataManager::AutoSave() {
-    co_await Until([] { return GameHost::Initialized; });
-    while (!GameHost::stopSave) {
-        co_await Until([] { return saveCalled; });
-        Save();
-        co_await RealSeconds(BatterySaver::safeMode ? 20 : 8);
-    }
-}
-
-// The request is counted after the start, so a lone one is written at once and the next ones wait for company.
-void PlayerDataManager::AppendSave() {
-    if (!GameHost::Initialized || GameHost::stopSave || DontSave() || !Instance) return;
-    if (!Instance->saveRoutine) Instance->saveRoutine = Instance->RequestSave();
-    Instance->pending = std::min(Instance->pending + 1, kMostPending);
-}
-
-Routine PlayerDataManager::RequestSave() {
-    while (pending > 0) {
-        pending--;
-        co_await NextStep;
-    }
-    Save();
-}
-
-Routine PlayerDataManager::CountPlayTime() {
-    while (true) {
-        if (!Suspended()) GetGamePlayData().playtime++;
-        co_await RealSeconds(1);
-    }
 }
 
 void PlayerDataManager::SetLastServerTimestamp(double seconds) { ServerStamp::Advance(seconds); }

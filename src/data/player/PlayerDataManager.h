@@ -88,7 +88,8 @@ public:
     // ---- Saving
     static inline bool saveCalled = false;  // a local write is wanted; the autosave follows
     static void Save();                     // at once, unless the game is in the background or must not write
-    static void AppendSave();               // writes soon; many requests become one write
+    static void AppendSave();               // at the end of the frame, so that no write falls within a change
+    static inline Notice<> OnSaved;         // the record is on the disk as it stands
     static void SetLastServerTimestamp(double seconds);
     static double GetLastServerTimestamp();  // -1: none
     static bool SyncCompleted();
@@ -219,7 +220,6 @@ public:
     static StagePassDataSet& GetStagePassDataSet();
     static BiweeklyEventDataSet& GetBiweeklyEventDataSet();
     static DynamicSeasonEventData& GetDynamicSeasonEventData();
-    static SeasonEventPassData& GetDynamicSeasonEventPassData();
     static bool IsPeriodTime();
     static int32_t GetVipLevel();
     static int32_t GetVipPoint();
@@ -404,11 +404,9 @@ private:
 
     static bool Earn(CurrencyType type, uint64_t amount, Text at, Text detail);  // adds it and reports it
     Routine AutoSave();
-    Routine RequestSave();
+    void AfterFrame() override;
     Routine CountPlayTime();
     Routine CheckGrowUpPackage();
-    Routine AddSeasonPoint(uint64_t gems);
 
-    int32_t pending = 0;  // requests of AppendSave that are not written yet
-    Routine saveRoutine;
+    bool saveRequested = false;
 };

@@ -32,7 +32,6 @@ MasterDungeonDataSet& Facade::GetMasterDungeonDataSet() { return Player().master
 StagePassDataSet& Facade::GetStagePassDataSet() { return Player().stagePassDataSet; }
 BiweeklyEventDataSet& Facade::GetBiweeklyEventDataSet() { return Player().biweeklyEventDataset; }
 DynamicSeasonEventData& Facade::GetDynamicSeasonEventData() { return Player().DynamicSeasonEvent; }
-SeasonEventPassData& Facade::GetDynamicSeasonEventPassData() { return Player().DynamicSeasonEvent.PassData; }
 bool Facade::IsPeriodTime() { return Player().DynamicSeasonEvent.IsPeriodTime(); }
 int32_t Facade::GetVipLevel() { return Player().vipInfo._obscuredVip; }
 int32_t Facade::GetVipPoint() { return Player().vipInfo._obscuredPoint; }

@@ -4,13 +4,10 @@
 #include <cstdlib>
 #include <utility>
 
-#include "analytics/AppEventManager.h"
 #include "cards/model/CardRecords.h"
 #include "core/Timer.h"
-#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/base/Random.h"
 
 void Currency::ConvertObscured() {
     if (convertObscured != 0 && convertObscured != -1) return;
@@ -31,20 +28,9 @@ void Currency::ConvertObscured() {
         if (old != 0) balance = old;
 }
 
-void Profile::RefreshDayCount() {
-    if (lastDay.empty()) lastDay = Timer::TimeString();
-    const int days = std::abs((Timer::Time().Date() - Utils::DateOf(lastDay).Date()).Days());
-    if (days == 0) return;
-    if (days == 1 && ++royalDayCount == 5) AppEventManager::AttributionCustomEvent::RoyalUser();
-    dayCount++;
-    lastDay = Timer::TimeString();
-    const float wait = float(Random::Below(0, 100));  // so that not all players save at midnight
-    GameHost::TryRequestSetUserData(wait, wait);
-}
+int32_t Option::PetsForQuests() { return SpecDataManager::GetOptionValue("PET_QUEST_UNLOCK_CONDITION"); }
 
-bool Option::petQuestOpened() const {
-    return PlayerDataManager::GetAcquiredPetCount() >= SpecDataManager::GetOptionValue("PET_QUEST_UNLOCK_CONDITION");
-}
+bool Option::petQuestOpened() const { return PlayerDataManager::GetAcquiredPetCount() >= PetsForQuests(); }
 
 void MonsterCardPreset::CheckUid() {
     if (equippedCardUIDs.size() < kSlots) equippedCardUIDs.resize(kSlots);

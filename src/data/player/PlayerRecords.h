@@ -61,6 +61,7 @@ struct Option {
     FIELDS(bgm, sfx, camShake, weatherFX, lowPowerMode, subSkillCoolView, leftHanded, showCooldown, shopOpened,
            reinforceOpened, monsterCardOpened, petOpened, questOpened)
 
+    static int32_t PetsForQuests();  // that open the expeditions
     bool petQuestOpened() const;
 };
 
@@ -146,9 +147,9 @@ struct ShopProduct {
     std::vector<int32_t> _levelPackStep, _levelPackStep2, _cardPackStep;  // steps collected
     // The two timed packs on offer
     int32_t _randPackCostumeId = 0;
-    int32_t _randPackEquipmentId = 0;            // a series
-    int32_t _randPackId1 = 0, _randPackId2 = 0;  // shop rows
-    int32_t _packPurchaseComplete1 = 0, _packPurchaseComplete2 = 0;
+    int32_t _randPackEquipmentId = 0;                                // a series
+    int32_t _randPackId1 = 0, _randPackId2 = 0;                      // shop rows
+    int32_t _packPurchaseComplete1 = 0, _packPurchaseComplete2 = 0;  // of the format: nothing sets them
     std::string _randPackEndTime;
     std::string _adEqEndTime, _adGemEndTime, _adEventSpringEndTime;  // when free products can be taken again
     int32_t _eqPurchaseComplte1 = 0, _eqPurchaseComplte2 = 0;
@@ -168,6 +169,8 @@ struct ShopProduct {
     void ResetPackTime();      // a new offer
     void UpdatePackageTime();  // a new offer when the present one has ended
     DateTime GetRandPackEndTime(bool updateCheck);
+    static constexpr std::string_view kTabDot = "shop", kPetPackDot = "shop/petPackOpen",
+                                      kTimePackDot = "shop/timepack{0}";
     static void ShowShopTabRedNoti();
     inline static Notice<> OnPacksRenewed;  // by `UpdatePackageTime`
 

@@ -5,7 +5,6 @@
 #include <tuple>
 
 #include "cards/model/CardRecords.h"
-#include "data/player/Rewards.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetRecords.h"
 
@@ -23,9 +22,6 @@ void RewardData::CopyData(const RewardData& data) {
     *this = data;
     tag = std::move(ownTag);
 }
-
-bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
-bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }
 
 void MergeReward(std::vector<RewardData>& list, const RewardData& reward) {
     const auto kind = [](const RewardData& of) {

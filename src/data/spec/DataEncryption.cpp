@@ -1,7 +1,7 @@
 #include "data/spec/DataEncryption.h"
 
+#include "core/ServiceSettings.h"
 #include "engine/base/Codecs.h"
-#include "net/protocol/ServiceSettings.h"
 
 std::string DataEncryption::EncryptString(std::string_view text) { return Codecs::Base64(EncryptBytes(text)); }
 

@@ -1,7 +1,6 @@
 // Loading, the cache files, and the options.
 #include "data/spec/SpecDataManager.h"
 
-#include "analytics/AppEventManager.h"
 #include "data/spec/DataEncryption.h"
 #include "data/spec/SpecLookups.h"
 #include "engine/io/Storage.h"
@@ -125,6 +124,6 @@ int32_t SpecDataManager::GetOptionValue(std::string_view key) {
     if (const auto row = lookups.options.find(key); row != lookups.options.end()) return row->second;
     for (const auto& [name, value] : kDefaultOptions)
         if (name == key) return value;
-    AppEventManager::SPEC_OPTION_NULL(std::string(key));
+    ReportMissingOption(key);
     return 0;
 }

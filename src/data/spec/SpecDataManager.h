@@ -209,13 +209,10 @@ public:
     static int32_t GetLastSeasonEventIdBySkinId(int32_t skin);
     static Rows<SeasonEventBoardSpecData> GetSeasonEventBoardSpecDatas(int32_t event_id);
     static Rows<SeasonEventPassSpecData> GetSeasonEventPassSpecsByEventId(int32_t eventId, bool withoutCoinBank);
-    static Rows<SeasonEventPassSpecData> GetSeasonEventPassSpecDataList();
-    static const SeasonEventPassSpecData* GetSeasonEventPassDataById(int32_t id);  // else the last one
     static const SeasonEventPassSpecData* GetCurCoinBankSpecData();
     static Rows<SeasonEventPassQuestSpecData> GetSeasonEventPassQuestSpecData(int32_t eventId);
     static Rows<SeasonShopSpecData> GetCurSeasonShopSpecDataList();
     static int32_t GetCurShopId(int32_t shop_id);  // 0: none
-    static const SeasonLocalizingSpecData* GetSeasonLocalizingSpecData(int32_t id);
     static const SeasonLocalizingSpecData* GetSeasonLocalizingSpecData(int32_t id, std::string_view key);
     static const SeasonLocalizingSpecData* GetCurSeasonLocalizingSpecData(std::string_view key_id);
     static const SeasonAutomationSpecData* GetCurSeasonAutomationSpecData();
@@ -223,20 +220,16 @@ public:
     // ---- Biweekly events
     static const std::vector<BiweeklyEventSpecData>& GetBiweeklyEventSpecs();
     static const BiweeklyEventSpecData* GetBiweeklyEventSpecsByKeyId(int32_t keyId);
-    static const std::vector<BiweeklyEventMinigameSpecdata>& GetBiweeklyEventMinigameSpecs();
-    static const std::vector<BiweeklyEventDailyRewardSpecData>& GetBiweeklyEventDailyRewardSpecs();
-    static const std::vector<BiweeklyEventPassSpecData>& GetBiweeklyEventPassSpecs();
-    static const std::vector<BiweeklyEventShopSpecData>& GetBiweeklyEventShopSpecs();
     static Rows<BiweeklyEventMinigameSpecdata> GetBiweeklyEventMinigameSpecsByEventId(int32_t eventId);
     static Rows<BiweeklyEventDailyRewardSpecData> GetBiweeklyEventDailyRewardSpecsByEventId(int32_t eventId);
     static Rows<BiweeklyEventPassSpecData> GetBiweeklyEventPassSpecsByEventId(int32_t eventId);
     static Rows<BiweeklyEventShopSpecData> GetBiweeklyEventShopSpecsByEventId(int32_t eventId);
     static Rows<BiweeklyEventPassSpecData> GetBiweeklyEventPassSpecDataList();
-    static const BiweeklyEventPassSpecData* GetBiWeeklyEventPassDataById(int32_t id);  // from 0; else the last one
     static const BiweeklyEventLocalizeSpecData* GetBiweeklyEventLocalizeSpec(std::string_view key_id);
 
 private:
     static void BuildLookups();
+    static void ReportMissingOption(std::string_view key);
 
     struct Lookups;
     static Lookups lookups;

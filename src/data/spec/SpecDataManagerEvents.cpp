@@ -2,8 +2,6 @@
 #include <algorithm>
 
 #include "core/Timer.h"
-#include "data/player/PlayerData.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecLookups.h"
 
 static bool HasStarted(const SeasonEventSpecData& event) {
@@ -14,10 +12,6 @@ static bool IsRunning(const SeasonEventSpecData& event) {
     const auto notAfter = [](const std::string& date) { return Timer::Time() <= Utils::ConvertStringToDateTime(date); };
     return HasStarted(event) &&
            (notAfter(event.end_date) || (!event.grace_period_date.empty() && notAfter(event.grace_period_date)));
-}
-
-int32_t SpecDataManager::GetCurSeasonEventId() {
-    return PlayerDataManager::playerData ? PlayerDataManager::playerData->DynamicSeasonEvent.id : 0;
 }
 
 const SeasonEventSpecData* SpecDataManager::GetCurSeasonEventSpecData() {
@@ -57,17 +51,6 @@ Rows<SeasonEventPassSpecData> SpecDataManager::GetSeasonEventPassSpecsByEventId(
                    [=](const auto& row) { return row.event_id == eventId && !(withoutCoinBank && row.IsCoinBank()); });
 }
 
-Rows<SeasonEventPassSpecData> SpecDataManager::GetSeasonEventPassSpecDataList() {
-    return GetSeasonEventPassSpecsByEventId(GetCurSeasonEventId(), false);
-}
-
-const SeasonEventPassSpecData* SpecDataManager::GetSeasonEventPassDataById(int32_t id) {
-    const auto rows = GetSeasonEventPassSpecDataList();
-    if (rows.empty()) return nullptr;
-    const auto found = std::ranges::find(rows, id, &SeasonEventPassSpecData::id);
-    return found != rows.end() ? *found : rows.back();
-}
-
 const SeasonEventPassSpecData* SpecDataManager::GetCurCoinBankSpecData() {
     const int32_t event = GetCurSeasonEventId();
     return FirstRow(Spec().spec_season_event_pass,
@@ -88,11 +71,6 @@ int32_t SpecDataManager::GetCurShopId(int32_t shop_id) {
     const auto* row = FirstRow(Spec().spec_season_shop, &SeasonShopSpecData::shop_id, shop_id,
                                &SeasonShopSpecData::event_id, event->id);
     return row ? row->id : 0;
-}
-
-const SeasonLocalizingSpecData* SpecDataManager::GetSeasonLocalizingSpecData(int32_t id) {
-    if (!FirstRow(Spec().spec_season_event, &SeasonEventSpecData::id, id, &HasStarted)) return nullptr;
-    return FirstRow(Spec().spec_season_localizing, &SeasonLocalizingSpecData::Event_ID, id);
 }
 
 const SeasonLocalizingSpecData* SpecDataManager::GetSeasonLocalizingSpecData(int32_t id, std::string_view key) {
@@ -116,22 +94,6 @@ const BiweeklyEventSpecData* SpecDataManager::GetBiweeklyEventSpecsByKeyId(int32
     return FirstRow(Spec().spec_biweekly_event, &BiweeklyEventSpecData::id, keyId);
 }
 
-const std::vector<BiweeklyEventMinigameSpecdata>& SpecDataManager::GetBiweeklyEventMinigameSpecs() {
-    return Spec().spec_biweekly_event_minigame;
-}
-
-const std::vector<BiweeklyEventDailyRewardSpecData>& SpecDataManager::GetBiweeklyEventDailyRewardSpecs() {
-    return Spec().spec_biweekly_daily_reward;
-}
-
-const std::vector<BiweeklyEventPassSpecData>& SpecDataManager::GetBiweeklyEventPassSpecs() {
-    return Spec().spec_biweekly_event_pass;
-}
-
-const std::vector<BiweeklyEventShopSpecData>& SpecDataManager::GetBiweeklyEventShopSpecs() {
-    return Spec().spec_biweekly_event_shop;
-}
-
 Rows<BiweeklyEventMinigameSpecdata> SpecDataManager::GetBiweeklyEventMinigameSpecsByEventId(int32_t eventId) {
     return AllRows(Spec().spec_biweekly_event_minigame, &BiweeklyEventMinigameSpecdata::event_id, eventId);
 }
@@ -146,16 +108,6 @@ Rows<BiweeklyEventPassSpecData> SpecDataManager::GetBiweeklyEventPassSpecsByEven
 
 Rows<BiweeklyEventShopSpecData> SpecDataManager::GetBiweeklyEventShopSpecsByEventId(int32_t eventId) {
     return AllRows(Spec().spec_biweekly_event_shop, &BiweeklyEventShopSpecData::event_id, eventId);
-}
-
-Rows<BiweeklyEventPassSpecData> SpecDataManager::GetBiweeklyEventPassSpecDataList() {
-    return GetBiweeklyEventPassSpecsByEventId(PlayerDataManager::GetBiweeklyEventDataSet()._eventId);
-}
-
-const BiweeklyEventPassSpecData* SpecDataManager::GetBiWeeklyEventPassDataById(int32_t id) {
-    const auto steps = GetBiweeklyEventPassSpecDataList();
-    if (id < 0 || steps.empty()) return nullptr;
-    return steps[std::min(size_t(id), steps.size() - 1)];
 }
 
 const BiweeklyEventLocalizeSpecData* SpecDataManager::GetBiweeklyEventLocalizeSpec(std::string_view key_id) {

@@ -1,8 +1,6 @@
 // Rows of what the hero wears and learns.
 #include <algorithm>
 
-#include "data/player/PlayerData.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecLookups.h"
 
 const std::vector<EquipmentSpecData>& SpecDataManager::GetEquipmentSpecDatas() { return Spec().spec_equipment; }
@@ -143,14 +141,4 @@ const CloverSpecData* SpecDataManager::GetExpToCloverSpecData(int32_t slot, int3
 
 const CloverSpecData* SpecDataManager::GetCloverSpecData(int32_t slot, int32_t level) {
     return FirstRow(Spec().spec_clover, &CloverSpecData::slot, slot + 1, &CloverSpecData::lv, level);
-}
-
-bool SpecDataManager::LoadGameSpeedList() {
-    const size_t before = gameSpeedList.size();
-    const int32_t level = PlayerDataManager::GetPlayerData().clover.GetLevel(int32_t(CloverType::Game_speed));
-    gameSpeedList.clear();
-    for (const auto* row : AllRows(Spec().spec_clover, &CloverSpecData::stat_key, "game_speed"))
-        if (level >= row->lv && std::ranges::count(gameSpeedList, row->stat_value) == 0)
-            gameSpeedList.push_back(row->stat_value);
-    return gameSpeedList.size() != before;
 }

@@ -3,7 +3,6 @@
 
 #include "data/spec/SpecLookups.h"
 #include "engine/base/Log.h"
-#include "rules/MonsterFormulas.h"
 
 int32_t SpecDataManager::LastMissionStep() { return int32_t(Spec().spec_mission.size()); }
 
@@ -25,13 +24,6 @@ const DailyRewardSpecData* SpecDataManager::GetDailyRewardSpecData(int32_t id) {
 
 Rows<NoteSpecData> SpecDataManager::GetNoteSpecDatas() {
     return AllRows(Spec().spec_note, [](const auto& row) { return row.platform == "all" || row.platform == "google"; });
-}
-
-std::optional<WaveSpecData> SpecDataManager::GetWaveSpecData(int64_t wave) {
-    if (wave < 1) return std::nullopt;
-    if (const auto* row = RowAt(Spec().spec_wave, wave)) return *row;
-    return WaveSpecData{wave, wave, Utils::GetWaveMonsterHp(uint64_t(wave), true),
-                        Utils::GetWaveMonsterDamage(uint64_t(wave), true)};
 }
 
 const std::vector<WaveRewardSpecData>& SpecDataManager::GetWaveRewardSpecDatas() { return Spec().spec_wave_reward; }

@@ -1,11 +1,7 @@
 // Rows of the shop, the passes and the VIP levels.
 #include <algorithm>
 
-#include "data/player/PassRecords.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecLookups.h"
-#include "rules/TimingFormulas.h"
-#include "shop/model/SeasonPass.h"
 
 const std::vector<ShopSpecData>& SpecDataManager::GetShoptSpecDatas() { return Spec().spec_shop; }
 
@@ -19,16 +15,6 @@ const ShopSpecData* SpecDataManager::GetShoptSpecData(std::string_view pid) {
 
 Rows<ShopOrderSpecData> SpecDataManager::GetShopOrderSpecData(std::string_view category) {
     return AllRows(Spec().spec_shop_order, &ShopOrderSpecData::category, category);
-}
-
-Rows<ShopSpecData> SpecDataManager::GetShopTimeProductSpecData(std::string_view productType, int32_t eqBuy1,
-                                                               int32_t eqBuy2, int32_t etcIdx1, int32_t etcIdx2) {
-    constexpr int32_t kPetPack = 33, kBought = 2;
-    const int32_t leftOut[] = {eqBuy1, eqBuy2, etcIdx1, etcIdx2};
-    return AllRows(Spec().spec_shop, [&](const ShopSpecData& row) {
-        return row.live != 0 && row.product_type == productType && std::ranges::count(leftOut, row.id) == 0 &&
-               (row.id != kPetPack || Utils::GetPetPackageState() == kBought);
-    });
 }
 
 const Rows<ShopSpecData>& SpecDataManager::GemSpecialPackageList() { return lookups.gemSpecialPackages; }
@@ -56,21 +42,6 @@ const Rows<SeasonPassSpecData>& SpecDataManager::GetStagePassSpecDatas() {
 }
 
 int32_t SpecDataManager::GetSeasonPassSpecCnt() { return int32_t(GetSeasonPassSpecDatas().size()); }
-
-void SpecDataManager::ResetSeasonPassSpecData() {
-    lookups.seasonPass = GetSeasonPassSpecDatas(PlayerDataManager::GetSeasonPassInfo()._lastSeason);
-}
-
-const SeasonPassSpecData* SpecDataManager::GetSeasonPassSpecData(int32_t id) {
-    SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
-    if (pass._lastSeason == 0 && Utils::NowSeason() >= 1) pass.ResetSeason(Utils::NowSeason());
-    const auto& steps = lookups.seasonPass;
-    if (id >= std::ssize(steps)) ResetSeasonPassSpecData();
-    if (id < 0 || steps.empty()) return nullptr;
-    if (id < std::ssize(steps)) return steps[size_t(id)];
-    pass._obscuredStep = int32_t(steps.size());
-    return steps.back();
-}
 
 int32_t SpecDataManager::GetVipSpecDataLength() { return int32_t(Spec().spec_vip.size()); }
 

@@ -29,7 +29,7 @@ void WeaponProficiencyMaxLevelUp() {
 }
 
 void AddAllSkillLevel() {
-    const int32_t most = SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL");
+    const int32_t most = Skill::MaxLevel();
     for (Skill& skill : Player().skillDataSet.activeSkillList) {
         skill.level = Moved(skill.level, values.WantAddSkillLevel, 1, most);
         for (size_t i = 0; i < std::min(skill.runes.size(), Rune::UnlockLevels.size()); i++)
@@ -38,7 +38,7 @@ void AddAllSkillLevel() {
 }
 
 void AddWeaponLevel() {
-    const int32_t most = SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL");
+    const int32_t most = WeaponProficiency::MaxLevel();
     for (WeaponProficiency& weapon : Player().skillDataSet.weaponProficiencies)
         weapon.level = Moved(weapon.level, values.WantAddWeaponLevel, 1, most);
 }

@@ -34,10 +34,9 @@ void GetRandomEquipment(int count) {
 }
 
 void AllItemMaxLevelUp() {
-    const int perStar = SpecDataManager::GetOptionValue("TRANSCENDENCE_LEVEL_UP");
     for (const auto& item : Player().equipmentInventory.itemList) {
         const int ofGrade = SpecDataManager::GetOptionValue(Format("GRADE_{0}_EQUIPMENT_MAX_LEVEL", item->grade));
-        item->SetLevel(ofGrade + perStar * item->star);
+        item->SetLevel(ofGrade + EquipmentItem::LevelsPerStar() * item->star);
     }
 }
 
@@ -46,7 +45,7 @@ void SetLevel(int32_t level) {
     TopBar::RefreshExp();
 }
 
-void MaxLevelUp() { SetLevel(SpecDataManager::GetOptionValue("MAX_HERO_LEVEL") - 1); }
+void MaxLevelUp() { SetLevel(KZ::PlayerData::MaxHeroLevel() - 1); }
 
 void GetFullSpec() {
     Presses({"MaxLevelUp", "GetAllSKin", "AllRelics", "AllRelicsMaxLv"})();

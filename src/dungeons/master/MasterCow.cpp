@@ -5,13 +5,13 @@
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/Warning.h"
 #include "battle/hits/HitBuilder.h"
+#include "core/Truncate.h"
 #include "data/ZTSound.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/master/MasterDungeonBoss.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "rules/SkinSkill.h"
-#include "rules/Truncate.h"
 
 using MasterTrial::OptionOfPhase;
 

@@ -5,9 +5,9 @@
 #include <cstdint>
 #include <string_view>
 
+#include "data/StageType.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Notice.h"
-#include "rules/StageType.h"
 
 class PeriodicItem;
 struct EnhanceDungeonData;

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 namespace MasterTrial {
 

@@ -3,8 +3,8 @@
 
 #include <vector>
 
+#include "data/spec/WeaponClass.h"
 #include "dungeons/screens/DungeonPanel.h"
-#include "equipment/model/WeaponClass.h"
 
 struct TitleSpecData;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/base/Clock.h"
 #include "engine/canvas/FreeWheel.h"
 #include "engine/canvas/TouchArea.h"
 #include "engine/canvas/Widgets.h"
@@ -102,7 +103,8 @@ std::vector<std::function<void()>> events;
 std::vector<Finger> fingers;  // those that are down, the oldest first
 std::set<std::string, std::less<>> keys;
 Vec2 heldAxis;
-bool back = false, pressed = false;
+bool back = false, enter = false, pressed = false;
+double lastUse = 0;  // in real time
 
 Finger* Down(int id) {
     const auto found = std::ranges::find(fingers, id, &Finger::id);
@@ -133,8 +135,10 @@ void PutDown(int id, Vec2 screen) {
 }  // namespace
 
 bool Input::BackPressed() { return back; }
+bool Input::EnterPressed() { return enter; }
 bool Input::PressedThisFrame() { return pressed; }
 int Input::TouchCount() { return int(fingers.size()); }
+double Input::IdleSeconds() { return Clock::real - lastUse; }
 Vec2 Input::Touch(int index) { return fingers.at(size_t(index)).at; }
 
 Vec2 Input::Axis() {
@@ -195,7 +199,9 @@ void Input::Key(std::string_view name, bool down) {
     events.emplace_back([key = std::string(name), down] {
         if (!down) return void(keys.erase(key));
         keys.insert(key);
-        if (key == "Return") focused = nullptr;
+        if (key != "Return") return;
+        enter = !focused;
+        focused = nullptr;
     });
 }
 
@@ -210,7 +216,8 @@ void Input::HoldAxis(Vec2 axis) {
 }
 
 void Input::RunFrame() {
-    back = pressed = false;
+    back = enter = pressed = false;
+    if (!events.empty() || !fingers.empty() || Axis() != Vec2()) lastUse = Clock::real;
     if (focused && !focused->Active()) focused = nullptr;
     for (Finger& finger : fingers) finger.LetGoOfHidden();
     for (const auto& event : std::exchange(events, {})) Faults::Guard("input", event);

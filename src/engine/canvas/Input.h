@@ -25,10 +25,12 @@ public:
 namespace Input {
 
 bool BackPressed();       // in this frame
+bool EnterPressed();      // the same
 bool PressedThisFrame();  // the first finger
 int TouchCount();
 Vec2 Touch(int index);
-Vec2 Axis();  // of the arrow and WASD keys, length 0 to 1
+Vec2 Axis();           // of the arrow and WASD keys, length 0 to 1
+double IdleSeconds();  // of real time since the last touch or key
 bool Inside(const Node& node, Vec2 screen);
 Vec2 Within(const Node& node, Vec2 screen);  // the point in the node's own coordinates
 Touchable* At(Vec2 screen);                  // the topmost control there, or null

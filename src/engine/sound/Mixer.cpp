@@ -3,11 +3,24 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/sound/Synth.h"
+
 static constexpr size_t kMostVoices = 40;
 static constexpr double kSilent = 1e-4, kFollows = 0.004;
+static constexpr double kApart = 0.045 * Synth::kRate;  // copies that start closer together sound as one, only louder
+static constexpr double kLoudest = 32767;
 
+// One that is to be made when it is first needed counts as ready.
 static bool Ready(const Mixer::Samples& clip) {
-    return clip.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return clip.wait_for(std::chrono::seconds(0)) != std::future_status::timeout;
+}
+
+Mixer::Clip Mixer::Packed(std::span<const float> samples) {
+    Clip clip(samples.size());
+    std::ranges::transform(samples, clip.begin(), [](float sample) {
+        return int16_t(std::lround(std::clamp(double(sample), -1.0, 1.0) * kLoudest));
+    });
+    return clip;
 }
 
 void Mixer::Steer(Owner owner, Controls controls) {
@@ -26,9 +39,10 @@ void Mixer::PlayOnce(Owner owner, Samples clip, double gain) { Start(owner, std:
 
 void Mixer::Start(Owner owner, Samples clip, bool own, double gain) {
     const std::lock_guard guard(lock);
-    // Twenty monsters that fall in one frame would be one clip twenty times as loud.
+    // Twenty monsters that fall at once would be one clip twenty times as loud.
     const auto isTwin = [&](const Voice& voice) {
-        return voice.at == 0 && voice.level > 0 && Ready(voice.clip) && Ready(clip) && &voice.clip.get() == &clip.get();
+        return voice.at < kApart && voice.level > 0 && Ready(voice.clip) && Ready(clip) &&
+               &voice.clip.get() == &clip.get();
     };
     if (!own && (voices.size() >= kMostVoices || std::ranges::any_of(voices, isTwin))) return;
     voices.push_back({owner, std::move(clip), own, gain, steered[owner], gain * steered[owner].volume});
@@ -51,7 +65,7 @@ void Mixer::Forget(Owner owner) {
 bool Mixer::Add(Voice& voice, std::span<float> out) {
     const bool held = !voice.owner || voice.controls.paused;
     if (!Ready(voice.clip) || (held && (voice.level < kSilent || voice.at == 0))) return voice.owner != nullptr;
-    const std::vector<float>& clip = voice.clip.get();
+    const Clip& clip = voice.clip.get();
     const auto length = double(clip.size());
     const double wanted = held ? 0 : voice.gain * voice.controls.volume, pitch = std::max(0.0, voice.controls.pitch);
     if (clip.empty()) return false;
@@ -61,7 +75,8 @@ bool Mixer::Add(Voice& voice, std::span<float> out) {
         if (voice.at >= length) voice.at = std::fmod(voice.at, length);
         const auto i = size_t(voice.at);
         voice.level = std::abs(wanted - voice.level) < kSilent ? wanted : std::lerp(voice.level, wanted, kFollows);
-        sample += float(voice.level * std::lerp(clip[i], clip[(i + 1) % clip.size()], voice.at - double(i)));
+        const double now = clip[i], next = clip[(i + 1) % clip.size()];
+        sample += float(voice.level / kLoudest * std::lerp(now, next, voice.at - double(i)));
         voice.at += pitch;
     }
     return true;

@@ -1,6 +1,7 @@
 // Sums the clips that are playing. The game's thread starts and steers them, the device's thread calls Mix.
 #pragma once
 
+#include <cstdint>
 #include <future>
 #include <map>
 #include <mutex>
@@ -9,13 +10,16 @@
 
 class Mixer {
 public:
-    using Samples = std::shared_future<std::vector<float>>;  // a voice waits until its clip is made
+    using Clip = std::vector<int16_t>;         // half the memory of floats: minutes of music are kept
+    using Samples = std::shared_future<Clip>;  // a voice waits until its clip is made
     using Owner = const void*;
     struct Controls {
         double volume = 1, pitch = 1;
         bool loop = false;  // of the owner's own clip
         bool paused = false;
     };
+
+    static Clip Packed(std::span<const float> samples);
 
     void Steer(Owner owner, Controls controls);  // all its voices
     void Play(Owner owner, Samples clip);

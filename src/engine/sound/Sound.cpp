@@ -13,11 +13,12 @@ COMPONENT(AudioSource)
 static SDL_AudioDeviceID device = 0;
 static Mixer* mixer = nullptr;  // never freed: the device's thread runs until the program has ended
 
-// Made in the background: a piece of music takes longer than a frame.
+// Made in the background: a piece of music takes longer than a frame. A recording does not wait for it.
 static Mixer::Samples SamplesOf(std::string_view clip) {
     static auto& made = *new std::map<std::string, Mixer::Samples, std::less<>>;
     if (const auto found = made.find(clip); found != made.end()) return found->second;
-    return made[std::string(clip)] = std::async(std::launch::async, Synth::Render, Sounds::ScoreOf(clip)).share();
+    const auto make = [score = Sounds::ScoreOf(clip)] { return Mixer::Packed(Synth::Render(score)); };
+    return made[std::string(clip)] = std::async(device ? std::launch::async : std::launch::deferred, make).share();
 }
 
 void Sounds::Open() {
@@ -34,6 +35,11 @@ void Sounds::Open() {
     if (!device) return Log::Info(std::string("playing without sound: ") + SDL_GetError());
     mixer = new Mixer;
     SetPaused(false);
+}
+
+Mixer& Sounds::OpenForRecording() {
+    if (!mixer) mixer = new Mixer;
+    return *mixer;
 }
 
 void Sounds::SetPaused(bool paused) {
@@ -82,8 +88,8 @@ SoundTrack::~SoundTrack() {
 }
 
 void SoundTrack::Play(std::vector<float> samples) {
-    std::promise<std::vector<float>> made;
-    made.set_value(std::move(samples));
+    std::promise<Mixer::Clip> made;
+    made.set_value(Mixer::Packed(samples));
     if (mixer) mixer->Play(this, made.get_future().share());
 }
 

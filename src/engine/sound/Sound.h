@@ -8,9 +8,12 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundTable.h"
 
+class Mixer;
+
 namespace Sounds {
 void Open();  // the device; headless runs never call it
 void SetPaused(bool paused);
+Mixer& OpenForRecording();  // in place of a device: the caller mixes what would be heard
 }  // namespace Sounds
 
 // One voice. A clip goes on by real time, at `pitch`; hiding its node silences it, showing it again lets it go on.

@@ -132,27 +132,47 @@ private:
 size_t SamplesIn(double seconds) { return size_t(std::lround(seconds * kRate)); }
 double End(const Note& note) { return note.start + note.length + note.instrument->release; }
 
+class Delay {
+public:
+    explicit Delay(size_t length) : line(length) {}
+    float Oldest() const { return line[at]; }
+    void Push(float sample) {
+        line[at] = sample;
+        at = (at + 1) % line.size();
+    }
+
+private:
+    std::vector<float> line;
+    size_t at = 0;
+};
+
 // A room: a few dull echoes of lengths that share no beat, smeared out.
-void AddEcho(std::vector<float>& samples, double strength) {
-    std::vector<float> room(samples.size()), line(samples.size());
-    for (const size_t delay : {1423, 1619, 1867, 2111}) {
+class Room {
+public:
+    float Next(float sample) {
+        float echo = 0;
+        for (Wall& wall : walls) {
+            const float back = wall.delay.Oldest();
+            wall.dull += (back - wall.dull) * 0.5f;
+            wall.delay.Push(sample + wall.dull * 0.72f + 1e-12f);  // never so small that the processor slows down
+            echo += back / 4;
+        }
+        for (Delay& smear : smears) {
+            const float back = smear.Oldest(), passed = echo + back * 0.6f;
+            smear.Push(passed);
+            echo = back - passed * 0.6f;
+        }
+        return echo;
+    }
+
+private:
+    struct Wall {
+        Delay delay;
         float dull = 0;
-        for (size_t i = 0; i < samples.size(); i++) {
-            const float back = i < delay ? 0 : line[i - delay];
-            dull += (back - dull) * 0.5f;
-            line[i] = samples[i] + dull * 0.72f + 1e-12f;  // never so small that the processor slows down
-            room[i] += back / 4;
-        }
-    }
-    for (const size_t delay : {241, 557}) {
-        for (size_t i = 0; i < samples.size(); i++) {
-            const float back = i < delay ? 0 : line[i - delay];
-            line[i] = room[i] + back * 0.6f;
-            room[i] = back - line[i] * 0.6f;
-        }
-    }
-    for (size_t i = 0; i < samples.size(); i++) samples[i] += room[i] * float(strength);
-}
+    };
+    Wall walls[4] = {{Delay(1423)}, {Delay(1619)}, {Delay(1867)}, {Delay(2111)}};
+    Delay smears[2] = {Delay(241), Delay(557)};
+};
 
 void Finish(std::vector<float>& samples, const Score& score) {
     const size_t length = SamplesIn(score.Length()), fade = std::min(length, SamplesIn(0.01));
@@ -188,7 +208,8 @@ std::vector<float> Synth::Render(const Score& score) {
         for (size_t first = SamplesIn(note.start), end = SamplesIn(End(note)), i = first; i < end; i++)
             samples[i] += float(tone.Next(double(i - first) / kRate));
     }
-    if (score.echo > 0) AddEcho(samples, score.echo);
+    if (score.echo > 0)
+        for (Room room; float& sample : samples) sample += room.Next(sample) * float(score.echo);
     Finish(samples, score);
     return samples;
 }

@@ -3,7 +3,7 @@
 #include "data/Localize.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
+#include "dungeons/model/MasterTrial.h"
 #include "engine/scene/Template.h"
 #include "equipment/hero/SetBuffPanel.h"
 #include "equipment/inventory/EquipmentItemSlot.h"
@@ -129,7 +129,7 @@ void HeroStatus::OnClickOpenSmithyPopup() {
 }
 
 void HeroStatus::OnClickOpenTitlePopup() {
-    const int stage = SpecDataManager::GetOptionValue("UNLOCK_DUNGEON_MASTER_STAGE");
+    const int stage = MasterTrial::UnlockStage();
     if (PlayerDataManager::GetGamePlayData().maxReachedStage >= stage) PopupManager::Open(PopupType::Title);
     else GameUIManager::ShowUnlockStageAlert(stage);
 }

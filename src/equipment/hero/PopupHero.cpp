@@ -3,14 +3,15 @@
 #include "data/GameHost.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/hero/HeroStatus.h"
 #include "equipment/model/Wearing.h"
 #include "growth/mastery/MasterySettings.h"
+#include "growth/model/Costumes.h"
 #include "growth/model/RelicStatSystem.h"
 #include "growth/relics/PopupRelic.h"
 #include "growth/skins/PopupSkin.h"
+#include "skills/model/SkillGrowth.h"
 #include "skills/screens/SkillSettings.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
@@ -19,13 +20,6 @@
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PopupHero)
-
-namespace {
-
-int SkillTabStage() { return SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE"); }
-int CostumeTabLevel() { return SpecDataManager::GetOptionValue("UNLOCK_COSTUME_LEVEL"); }
-
-}  // namespace
 
 void PopupHero::Created() {
     selectGroup->IsLocked = [](int tab) { return IsLocked(Tab(tab)); };
@@ -62,15 +56,15 @@ void PopupHero::OnClickChangePreset(int presetId) {
 
 bool PopupHero::IsLocked(Tab tab) {
     const GamePlayData& play = PlayerDataManager::GetGamePlayData();
-    if (tab == Tab::Skill) return play.maxReachedStage < SkillTabStage();
+    if (tab == Tab::Skill) return play.maxReachedStage < SkillGrowth::UnlockStage();
     if (tab == Tab::Relic) return play.returningCount == 0;
-    return tab == Tab::Skin && PlayerDataManager::GetLevel() < CostumeTabLevel();
+    return tab == Tab::Skin && PlayerDataManager::GetLevel() < Costumes::UnlockLevel();
 }
 
 void PopupHero::OnSelectLocked(Tab tab) {
     if (tab == Tab::Relic) GameUIManager::ShowAlert("ui_tab_locked_relic");
-    else if (tab == Tab::Skill) GameUIManager::ShowUnlockStageAlert(SkillTabStage());
-    else GameUIManager::ShowUnlockLevelAlert(CostumeTabLevel());
+    else if (tab == Tab::Skill) GameUIManager::ShowUnlockStageAlert(SkillGrowth::UnlockStage());
+    else GameUIManager::ShowUnlockLevelAlert(Costumes::UnlockLevel());
 }
 
 PopupHero::Tab PopupHero::SelectedTab() const { return Tab(selectGroup->CurrentSelectedTabIndex); }
@@ -104,7 +98,7 @@ void PopupHero::UpdateView() {
             break;
         case Tab::Skin:
             skinSettings->UpdateView();
-            GameHost::SetNotification("hero/skin", false);
+            GameHost::SetNotification(Costumes::kRedDot, false);
             break;
     }
     for (int tab = 1; Node * button : selectGroup->selectButtonRects)

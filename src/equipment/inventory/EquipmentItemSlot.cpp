@@ -30,7 +30,7 @@ void EquipmentItemSlot::SetItems(Equipment::Items stack) {
 void EquipmentItemSlot::SetIcon() {
     using Pictures = GameResourceManager;
     imgBg->sprite = Pictures::GetGradedSlotBackgroundSprite(item ? item->grade : 0);
-    imgIcon->sprite = item ? Pictures::GetSprite(item->key) : Sprite();
+    imgIcon->sprite = item ? Pictures::GetEquipmentIcon(item->id, item->grade) : Sprite();
     imgGrade->sprite = item ? Pictures::GetGradeAlfabatIcon(item->grade) : Sprite();
     ShowCells(star, item ? size_t(item->star) : 0);
     itemLevelTextRoot->SetActive(item != nullptr);

@@ -118,9 +118,11 @@ std::string EquipmentItem::RedDotPath() const {
     return Format("hero/equipment/{0}/{1}/{2}", EquipmentKindPath(equipType, weaponClass), id, grade);
 }
 
+int EquipmentItem::LevelsPerStar() { return SpecDataManager::GetOptionValue("TRANSCENDENCE_LEVEL_UP"); }
+
 int EquipmentItem::MaxLevel() const {
     const int ofGrade = SpecDataManager::GetOptionValue(Format("GRADE_{0}_EQUIPMENT_MAX_LEVEL", grade));
-    return IsMaxGrade() ? ofGrade + SpecDataManager::GetOptionValue("TRANSCENDENCE_LEVEL_UP") * star : ofGrade;
+    return IsMaxGrade() ? ofGrade + LevelsPerStar() * star : ofGrade;
 }
 
 uint64_t EquipmentItem::LevelUpCost() const { return Utils::GetEquipmentLevelUpCost(level); }

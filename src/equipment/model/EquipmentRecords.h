@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "core/UidIndex.h"
+#include "data/Stat.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
 #include "equipment/model/EquipmentSpecs.h"
-#include "rules/Stat.h"
 
 // How red-dot paths name a kind of equipment: "weapon/bow", "helmet".
 std::string EquipmentKindPath(eEquipType type, eWeaponClass weaponClass);
@@ -71,6 +71,7 @@ public:
     bool IsGradeUp() const { return grade < MAX_GRADE; }
     bool IsTranscendenceUp() const { return grade == MAX_GRADE && star < MAX_TRANSCENDENCE; }
     bool IsMaxTranscendence() const { return star == MAX_TRANSCENDENCE; }
+    static int LevelsPerStar();
     int MaxLevel() const;
     bool IsMaxLevel() const { return level >= MaxLevel(); }
     uint64_t LevelUpCost() const;

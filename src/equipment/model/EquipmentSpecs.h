@@ -1,8 +1,8 @@
 // The table rows of the equipment, its set buff, the transcendence lines and the smithy.
 #pragma once
 
+#include "data/spec/WeaponClass.h"
 #include "engine/base/Fields.h"
-#include "equipment/model/WeaponClass.h"
 
 ENUM(eEquipType, None, Weapon, Helmet, Armor, Shoes, Neckless, Rings, End)
 

@@ -4,11 +4,11 @@
 #include "data/GameHost.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "progression/model/TutorialProgress.h"
+#include "rules/Rewards.h"
 
 namespace Equipment {
 namespace {

@@ -4,6 +4,7 @@
 
 #include "core/Lists.h"
 #include "data/Announce.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "rules/HeroStatSystem.h"
 #include "rules/Price.h"
@@ -55,3 +56,19 @@ int ReleaseStat(Filter kind) {
 }
 
 }  // namespace Equipment
+
+bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weaponClass) const {
+    return Equipment::SmithyLadder(*this, {equipType, weaponClass}).Releasable() != nullptr;
+}
+
+void SmithyDataSet::CheckReleaseNoti() const {
+    const auto check = [&](eEquipType type, eWeaponClass weaponClass) {
+        GameHost::SetNotification("hero/smithy/" + EquipmentKindPath(type, weaponClass),
+                                  HasReleasemithyStat(type, weaponClass));
+    };
+    using Class = eWeaponClass;
+    using enum eEquipType;
+    for (const Class weaponClass : {Class::Bow, Class::Dagger, Class::Greatsword, Class::Staff})
+        check(Weapon, weaponClass);
+    for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) check(type, Class::None);
+}

@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "core/Lists.h"
-#include "data/GameHost.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
-#include "equipment/model/Smithy.h"
 
 const SmithySpecData* SmithyData::SpecData() const { return SpecDataManager::GetSmithySpecData(id); }
 
@@ -25,20 +23,4 @@ void SmithyDataSet::UpdateStat() {
     for (const SmithyData& step : smithyDataList)
         if (const SmithySpecData* row = step.isOpen ? step.SpecData() : nullptr)
             SmithyStat.AddValueByKey(row->stat_key, row->stat_value);
-}
-
-bool SmithyDataSet::HasReleasemithyStat(eEquipType equipType, eWeaponClass weaponClass) const {
-    return Equipment::SmithyLadder(*this, {equipType, weaponClass}).Releasable() != nullptr;
-}
-
-void SmithyDataSet::CheckReleaseNoti() const {
-    const auto check = [&](eEquipType type, eWeaponClass weaponClass) {
-        GameHost::SetNotification("hero/smithy/" + EquipmentKindPath(type, weaponClass),
-                                  HasReleasemithyStat(type, weaponClass));
-    };
-    using Class = eWeaponClass;
-    using enum eEquipType;
-    for (const Class weaponClass : {Class::Bow, Class::Dagger, Class::Greatsword, Class::Staff})
-        check(Weapon, weaponClass);
-    for (const eEquipType type : {Helmet, Armor, Shoes, Neckless, Rings}) check(type, Class::None);
 }

@@ -3,9 +3,9 @@
 
 #include <vector>
 
+#include "data/Stat.h"
 #include "engine/base/Fields.h"
 #include "equipment/model/EquipmentSpecs.h"
-#include "rules/Stat.h"
 
 // One step of the smithy's ladders.
 struct SmithyData {

@@ -22,7 +22,7 @@ static Sprite GrandPicture() {
     if (theme == eBiweeklyThemeType::Firefly && SpecDataManager::GetPetSpecData(id))
         return Pictures::GetPetSprite(Pet::GetSpriteId(id, GrandRewards::kGrade));
     if (const auto* row = SpecDataManager::GetEquipmentSpecData(id); row && theme == eBiweeklyThemeType::Stone)
-        return Pictures::GetSprite(Format("eq_{0}", row->group));
+        return Pictures::GetEquipmentIcon(row->group, GrandRewards::kGrade);
     return Pictures::GetbiweeklyEventCurrency(Biweekly::ThemeIndex());
 }
 

@@ -7,6 +7,7 @@
 #include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/PassLadder.h"
+#include "events/model/PassPoints.h"
 #include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(BiweeklyPointPassUI)
@@ -16,31 +17,25 @@ namespace {
 using Source = eBiweeklyEventPassPointRewardType;
 using Biweekly::Event;
 
-int32_t ChestPrice() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"); }
-
-std::string SourceText(Source source, int32_t count) {
-    if (source == Source::None) return "";
-    if (source == Source::EnemyKill)
-        count = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD");
-    return ToLocalizedString("biweekly_event_pass_point_earned_by") +
-           Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))), count);
-}
-
 }  // namespace
 
 void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
     if (!Event()._eventPass) return;
-    questText->text = SourceText(pointRewardType, multiple);
+    questText->text.clear();
+    if (pointRewardType != Source::None)
+        questText->text = ToLocalizedString("biweekly_event_pass_point_earned_by") +
+                          BiweeklyPass::SourceText(pointRewardType, multiple);
     FollowRecord();
 }
 
 PointGauge::Standing BiweeklyPointPassUI::Current() const {
     const BiweeklyEventPassData& pass = *Event()._eventPass;
-    return {GetTotalStep(pass, ChestPrice()), GetPoint(pass, ChestPrice())};
+    const int32_t chest = BiweeklyPass::ChestPrice();
+    return {GetTotalStep(pass, chest), GetPoint(pass, chest)};
 }
 
 int32_t BiweeklyPointPassUI::Need(int32_t grade) const {
-    return PassStepNeed(SpecDataManager::GetBiweeklyEventPassSpecDataList(), grade, ChestPrice());
+    return PassStepNeed(SpecDataManager::GetBiweeklyEventPassSpecDataList(), grade, BiweeklyPass::ChestPrice());
 }
 
 void BiweeklyPointPassUI::OnShowBegins() {

@@ -34,9 +34,9 @@ std::pair<Sprite, std::string> PictureAndNameKey(Kind kind) {
         return {Pictures::GetMonsterCardSynergyIcon(Synergy::GetSynergyId(terms.synergy)), landOrWeapon(terms.synergy)};
     if (terms.theme == eBiweeklyThemeType::Firefly)  // the first land has no pets
         return {Pictures::GetRegionIcon(terms.region), landOrWeapon(Format("area_{0}", terms.region + 1))};
-    return {Pictures::GetSprite(Format("eq_{0}", FirstGroup(kind))), terms.weaponClass > 0
-                                                                         ? Format("weapon_{0}", terms.weaponClass)
-                                                                         : Format("package_eq_type_{0}", terms.eqType)};
+    return {
+        Pictures::GetEquipmentIcon(FirstGroup(kind), GrandRewards::kGrade),
+        terms.weaponClass > 0 ? Format("weapon_{0}", terms.weaponClass) : Format("package_eq_type_{0}", terms.eqType)};
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "events/biweekly/PopupBiweeklyEventPass.h"
 
-#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -21,10 +20,7 @@ static PassLook Look() {
 
 void PopupBiweeklyEventPass::Created() {
     InitializeOn(Biweekly::Event().OnNeedUpdateUI);
-    view->OnRefreshed += [] {
-        Biweekly::CheckNotification();
-        GameHost::SetNotification("BIWEEKLY_EVENT/PASS_ALL_CLAIM", BiweeklyPass::Get().IsExistClaimAble());
-    };
+    view->OnRefreshed += Biweekly::CheckNotification;
 }
 
 void PopupBiweeklyEventPass::Initialize() { view->Show(BiweeklyPass::Get(), Look()); }

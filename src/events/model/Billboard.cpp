@@ -8,13 +8,13 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
 #include "rules/Chance.h"
+#include "rules/Rewards.h"
 
 namespace {
 

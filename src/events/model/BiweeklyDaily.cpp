@@ -1,12 +1,12 @@
 #include "events/model/BiweeklyDaily.h"
 
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/PassPoints.h"
+#include "rules/Rewards.h"
 
 using Biweekly::Event;
 

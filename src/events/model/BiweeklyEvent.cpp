@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "analytics/NewAppEvent.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyPass.h"
+#include "events/model/BiweeklyShop.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
+#include "rules/TimingFormulas.h"
 
 BiweeklyEventDataSet& Biweekly::Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
 
@@ -26,6 +29,9 @@ std::function<bool()> Biweekly::StillRunning() {
 void Biweekly::CheckNotification() {
     const BiweeklyEventDataSet& event = Event();
     if (!event._eventPass) return;  // the record has never joined an event
+    // A new day brings back the free offers, and opens the chest again.
+    BiweeklyShop::RenewWhenDue();
+    BiweeklyPass::Get().BringUpToDate();
     GameHost::SetNotification("BIWEEKLY_EVENT/BOARD", !Billboard::CheckNeedCurrency());
     GameHost::SetNotification("BIWEEKLY_EVENT/DAILY", event._dailyReward->IsExistRewardableCell());
     GameHost::SetNotification("BIWEEKLY_EVENT/PASS", BiweeklyPass::Get().IsExistClaimAble());
@@ -35,4 +41,19 @@ void Biweekly::CheckNotification() {
 Biweekly::ReportTags Biweekly::Tags() {
     return {std::to_string(Event().GetSpendingDay()), Format("event_{0}", Event()._id),
             Event()._eventPass->IsPayedUser() ? "YES" : "NO"};
+}
+
+void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    _obscuredCurrency += addAmount;
+    _accCurrencyAcquired += addAmount;
+    OnNeedUpdateUI();
+    NewAppEvent::PlayingTicketEarned(addAmount, at, at_detail, "Biweekly_ticket");
+}
+
+void BiweeklyEventDataSet::SpendCurrency(int32_t spendAmount) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    _obscuredCurrency -= spendAmount;
+    _accCurrencySpend += spendAmount;
+    OnNeedUpdateUI();
 }

@@ -8,12 +8,12 @@
 #include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
 #include "pets/model/PetSpecs.h"
+#include "rules/Rewards.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {

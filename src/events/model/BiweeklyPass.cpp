@@ -4,17 +4,21 @@
 #include "analytics/NewAppEvent.h"
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
+#include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
+#include "events/model/PassLadder.h"
 #include "events/model/PassPoints.h"
+#include "rules/TimingFormulas.h"
 
 namespace {
 
 using Biweekly::Event;
 using Rewards = BiweeklyEventRewardBase;
 
+int32_t ChestsPerDay() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"); }
 int32_t ChestTickets() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_REWARD_ITEM_COUNT"); }
 
 // For the reports.
@@ -28,6 +32,8 @@ BiweeklyPass& BiweeklyPass::Get() {
     return pass;
 }
 
+int32_t BiweeklyPass::ChestPrice() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"); }
+
 PassRecord& BiweeklyPass::Record() const { return *Event()._eventPass; }
 
 std::vector<EventPass::Row> BiweeklyPass::StepRows() const {
@@ -40,20 +46,21 @@ std::vector<EventPass::Row> BiweeklyPass::StepRows() const {
 }
 
 EventPass::Chest BiweeklyPass::ChestTerms() const {
-    return {SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"),
-            SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"),
+    return {ChestPrice(), ChestsPerDay(),
             RewardData(eItemType::BiweeklyEventCurrency, ChestTickets() * (Record().IsPayedUser() ? 2 : 1))};
 }
 
 const ShopSpecData* BiweeklyPass::Product() const { return SpecDataManager::GetShoptSpecData(PASS_BUY_SHOP_ID); }
 
 std::vector<EventPass::PointSource> BiweeklyPass::PointSources() const {
-    const int32_t kills = SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD");
     std::vector<PointSource> sources;
-    for (const auto& [source, points] : Utils::BiweeklyPassPayouts())
-        sources.push_back(
-            {Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))), kills), points});
+    for (const auto& [source, points] : Utils::BiweeklyPassPayouts()) sources.push_back({SourceText(source), points});
     return sources;
+}
+
+std::string BiweeklyPass::SourceText(eBiweeklyEventPassPointRewardType source, int32_t payouts) {
+    return Format(ToLocalizedString(Format("biweekly_point_reward_type_{0}", int(source))),
+                  payouts * Utils::DeedsPerBiweeklyPayout(source));
 }
 
 std::string BiweeklyPass::ChestDescription() const {
@@ -93,4 +100,28 @@ std::vector<RewardData> BiweeklyPass::GrantChest(const RewardData& reward) {
 
 void BiweeklyPass::ShowRewards(std::vector<RewardData> granted) {
     Rewards::StaticShowRewardFromList(std::move(granted));
+}
+
+void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source,
+                                     bool isShowPointUI) {
+    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
+    // The gauge runs from what it is told first to what comes second.
+    isShowPointUI = isShowPointUI && !Billboard::isPlaying;
+    if (isShowPointUI) OnShowPoint(source, multiple);
+    if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
+
+    if (isBoostMode()) point *= 2;
+    const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
+    const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
+    if (source == eBiweeklyEventPassPointRewardType::None) Deposit(left);
+    else DepositForDeed(left, BiweeklyPass::ChestPrice(), ChestsPerDay());
+    if (isShowPointUI) OnShowPoint(source, multiple);
+    Event().OnNeedUpdateUI();
+    NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
+                                         int(Event().curEventThemeType), source);
+}
+
+void BiweeklyEventPassData::ConvertToPayedUser() {
+    _obsucredPayed = 1;
+    NewAppEvent::BiweeklyPassPurchased(_step);
 }

@@ -3,10 +3,15 @@
 
 #include "events/model/EventPass.h"
 
+enum class eBiweeklyEventPassPointRewardType;
+
 class BiweeklyPass : public EventPass {
 public:
     static constexpr int32_t PASS_BUY_SHOP_ID = 80;
     static BiweeklyPass& Get();
+    static int32_t ChestPrice();  // points
+    // "Defeating 5 bosses"
+    static std::string SourceText(eBiweeklyEventPassPointRewardType source, int32_t payouts = 1);
 
     PassRecord& Record() const override;
     std::vector<Row> StepRows() const override;

@@ -2,26 +2,21 @@
 
 #include <algorithm>
 
-#include "analytics/NewAppEvent.h"
 #include "core/Lists.h"
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "data/time/EventDay.h"
 #include "engine/base/Faults.h"
 #include "engine/base/Random.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/EquipmentSpecs.h"
-#include "events/model/Billboard.h"
-#include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklySpecs.h"
-#include "events/model/EventDay.h"
-#include "events/model/PassLadder.h"
-#include "rules/TimingFormulas.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {
 
-using Biweekly::Event;
+BiweeklyEventDataSet& Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
 
 std::string EndOfDay() {
     const BiweeklyEventSpecData* row = Event().EventSpecData();
@@ -119,21 +114,6 @@ TimeSpan BiweeklyEventDataSet::GetSpendingTimeFromStart() const {
     return row ? Timer::Time() - Utils::DateOf(row->event_start) : TimeSpan();
 }
 
-void BiweeklyEventDataSet::AddCurrency(int32_t addAmount, const std::string& at, const std::string& at_detail) {
-    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
-    _obscuredCurrency += addAmount;
-    _accCurrencyAcquired += addAmount;
-    OnNeedUpdateUI();
-    NewAppEvent::PlayingTicketEarned(addAmount, at, at_detail, "Biweekly_ticket");
-}
-
-void BiweeklyEventDataSet::SpendCurrency(int32_t spendAmount) {
-    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
-    _obscuredCurrency -= spendAmount;
-    _accCurrencySpend += spendAmount;
-    OnNeedUpdateUI();
-}
-
 // ---- The pass
 
 void BiweeklyEventPassData::InitializeData() {
@@ -162,30 +142,6 @@ bool BiweeklyEventPassData::IsChestOpened() const {
 }
 
 bool BiweeklyEventPassData::isBoostMode() { return Event().GetLeftTimeToEnd().TotalDays() < 2; }
-
-void BiweeklyEventPassData::AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source,
-                                     bool isShowPointUI) {
-    if (!Utils::IsBiweeklyEventStageConditionOpen()) return;
-    // The gauge runs from what it is told first to what comes second.
-    isShowPointUI = isShowPointUI && !Billboard::isPlaying;
-    if (isShowPointUI) OnShowPoint(source, multiple);
-    if (Event()._id < 1 || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
-
-    if (isBoostMode()) point *= 2;
-    const auto steps = SpecDataManager::GetBiweeklyEventPassSpecsByEventId(Event()._eventId);
-    const int64_t left = ClimbPass(steps, int64_t(point) * multiple, _step, _obscuredPoint);
-    Deposit(left, SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_NEED_POINT"),
-            SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_CHEST_DAILY_MAX_COUNT"));
-    if (isShowPointUI) OnShowPoint(source, multiple);
-    Event().OnNeedUpdateUI();
-    NewAppEvent::BiweeklyPassPointEarned(point, Format("biweekly_event_pass_{0}", Event()._eventId),
-                                         int(Event().curEventThemeType), source);
-}
-
-void BiweeklyEventPassData::ConvertToPayedUser() {
-    _obsucredPayed = 1;
-    NewAppEvent::BiweeklyPassPurchased(_step);
-}
 
 // ---- The board
 

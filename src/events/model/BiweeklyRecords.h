@@ -28,7 +28,7 @@ struct BiweeklyEventPassData : PassRecord {
     void InitializeChest(bool isInitializePoint);  // a new day
     void InitializeChestDueDate();
 
-    // `isShowPointUI`: the gauge on the game screen follows.
+    // `source` None: bought or won. `isShowPointUI`: the gauge on the game screen follows.
     void AddPoint(int32_t point, int32_t multiple, eBiweeklyEventPassPointRewardType source, bool isShowPointUI);
     inline static Notice<eBiweeklyEventPassPointRewardType, int32_t> OnShowPoint;  // before a gain, and again after it
     bool IsChestOpened() const;                                                    // the last step is reached

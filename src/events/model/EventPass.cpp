@@ -3,8 +3,8 @@
 #include "core/Lists.h"
 #include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "events/model/BiweeklyEventRewardBase.h"
+#include "rules/Rewards.h"
 
 std::vector<PassStep> EventPass::Steps() const {
     const PassRecord& pass = Record();

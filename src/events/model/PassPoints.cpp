@@ -16,15 +16,20 @@ struct BiweeklySource {
     Source source;
     eBiweeklyThemeType theme;  // that counts it
     std::string_view points;   // the option
+    // Of deeds that are paid so many at a time: the option with their number, and where the record counts them.
+    std::string_view number{};
+    int32_t BiweeklyEventPassData::*count = nullptr;
 };
 constexpr BiweeklySource kBiweeklySources[] = {
-    {Source::WaveBossClear, Any, "BIWEEKLY_EVENT_PASS_GET_WAVE_BOSS_CLEAR_POINT"},
+    {Source::WaveBossClear, Any, "BIWEEKLY_EVENT_PASS_GET_WAVE_BOSS_CLEAR_POINT",
+     "BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD", &BiweeklyEventPassData::_bossKillCount},
     {Source::DailyReward, Any, "BIWEEKLY_EVENT_PASS_GET_DAILY_POINT"},
     {Source::EquipmentSummon, eBiweeklyThemeType::Stone, "BIWEEKLY_EVENT_PASS_GET_EQUIP_POINT"},
     {Source::EquipmentUpgrade, eBiweeklyThemeType::Stone, "BIWEEKLY_EVENT_PASS_GET_UPGRADE_POINT"},
     {Source::PetCageOpen, eBiweeklyThemeType::Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_CAGE_OPEN_POINT"},
     {Source::PetUpgrade, eBiweeklyThemeType::Firefly, "BIWEEKLY_EVENT_PASS_GET_PET_UPGRADE_POINT"},
-    {Source::EnemyKill, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_ENEMY_KILL_POINT"},
+    {Source::EnemyKill, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_ENEMY_KILL_POINT",
+     "BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD", &BiweeklyEventPassData::_enemyKillCount},
     {Source::DungeonClear, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_DUNGEON_CLEAR_POINT"},
     {Source::MonsterCardUpgrade, eBiweeklyThemeType::Fossil, "BIWEEKLY_EVENT_PASS_GET_CARD_UPGRADE_POINT"},
 };
@@ -33,11 +38,14 @@ bool IsCounted(const BiweeklySource& row) {
     return row.theme == Any || row.theme == PlayerDataManager::GetBiweeklyEventDataSet().curEventThemeType;
 }
 
-int32_t BossesPerPayout() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_BOSS_KILL_THRESHOLD"); }
+int32_t DeedsPerPayout(const BiweeklySource& row) {
+    return row.number.empty() ? 1 : SpecDataManager::GetOptionValue(row.number);
+}
 
-// Several bosses are paid together.
+// The bosses' option has the points of a single one.
 int32_t Payout(const BiweeklySource& row) {
-    return SpecDataManager::GetOptionValue(row.points) * (row.source == Source::WaveBossClear ? BossesPerPayout() : 1);
+    return SpecDataManager::GetOptionValue(row.points) *
+           (row.source == Source::WaveBossClear ? DeedsPerPayout(row) : 1);
 }
 
 // True when the count reaches the option's number; it then begins anew.
@@ -73,12 +81,13 @@ void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType
 
     const auto found = std::ranges::find(kBiweeklySources, rewardType, &BiweeklySource::source);
     if (found == std::end(kBiweeklySources) || !IsCounted(*found)) return;
-    if (rewardType == Source::WaveBossClear && !CountUp(pass._bossKillCount, BossesPerPayout())) return;
-    if (rewardType == Source::EnemyKill &&
-        !CountUp(pass._enemyKillCount,
-                 SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_PASS_POINT_ENEMY_KILL_THRESHOLD")))
-        return;
+    if (found->count && !CountUp(pass.*found->count, DeedsPerPayout(*found))) return;
     pass.AddPoint(Payout(*found), multiple, rewardType, true);
+}
+
+int32_t Utils::DeedsPerBiweeklyPayout(eBiweeklyEventPassPointRewardType source) {
+    const auto found = std::ranges::find(kBiweeklySources, source, &BiweeklySource::source);
+    return found != std::end(kBiweeklySources) ? DeedsPerPayout(*found) : 1;
 }
 
 std::vector<std::pair<eBiweeklyEventPassPointRewardType, int32_t>> Utils::BiweeklyPassPayouts() {

@@ -5,7 +5,7 @@
 
 #include "core/Lists.h"
 #include "core/Timer.h"
-#include "events/model/EventDay.h"
+#include "data/time/EventDay.h"
 
 PassCellData PassRecord::GetRewardCellByStep(int32_t stepIdx) const {
     const PassCellData* cell = FindBy(_rewardList, &PassCellData::_stepIdx, stepIdx);
@@ -23,9 +23,8 @@ bool PassRecord::IsExistRewardableCell() const {
     });
 }
 
-void PassRecord::Deposit(int64_t points, int32_t price, int32_t dailyMax) {
-    if (points > 0 && _obscuredChestPoint + int64_t(price) * _chestRewardCount < int64_t(price) * dailyMax)
-        _obscuredChestPoint += int32_t(points);
+void PassRecord::DepositForDeed(int64_t points, int32_t price, int32_t dailyMax) {
+    if (_obscuredChestPoint + int64_t(price) * _chestRewardCount < int64_t(price) * dailyMax) Deposit(points);
 }
 
 bool PassRecord::CheckChestDueDateValid() const { return EventDay::Running(_chestDueDate); }

@@ -25,7 +25,8 @@ struct PassRecord {
     bool IsExistRewardableCell() const;
 
     // ---- The chest
-    void Deposit(int64_t points, int32_t price, int32_t dailyMax);  // whole, unless the day's allowance is used up
+    void Deposit(int64_t points) { _obscuredChestPoint += int32_t(points); }  // for what was bought or won
+    void DepositForDeed(int64_t points, int32_t price, int32_t dailyMax);     // nothing beyond the day's allowance
     bool CheckEnoughChestPoint(int32_t pointToSpend) const { return _obscuredChestPoint >= pointToSpend; }
     void SpendChestPoint(int32_t pointToSpend) { _obscuredChestPoint -= pointToSpend; }
     void AddChestRewardCount(int32_t countToAdd) { _chestRewardCount += countToAdd; }

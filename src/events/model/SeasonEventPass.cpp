@@ -4,12 +4,13 @@
 #include "data/Localize.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyEventRewardBase.h"
+#include "events/model/PassLadder.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
+#include "rules/Rewards.h"
 
 namespace {
 
@@ -102,4 +103,29 @@ void SeasonEventPass::ShowRewards(std::vector<RewardData> granted) {
     if (granted.empty()) return;
     Announce::Reward(eRewardPopupType::SeasonEvent, ToLocalizedSeasonString("season_event_pass_popup_reward_title"), "",
                      granted);
+}
+
+void SeasonEventPassData::ConvertToPayedUser() {
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    if (event.IsRunning()) _obsucredPayed = 1;
+    else event.KeepForNext(&SeasonEventGoods::pass, 1);
+}
+
+void SeasonEventPassData::AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType) {
+    const bool isDeed = !questType.empty();
+    DynamicSeasonEventData& event = PlayerDataManager::GetDynamicSeasonEventData();
+    if (!event.IsRunning()) {
+        if (!isDeed) event.KeepForNext(&SeasonEventGoods::points, point * multiple);
+        return;
+    }
+    if (!CheckChestDueDateValid()) InitializeChest(false);
+
+    const int32_t before = _step;
+    const int64_t left = ClimbPass(SpecDataManager::GetSeasonEventPassSpecsByEventId(Event().id, true),
+                                   int64_t(point) * multiple, _step, _obscuredPoint);
+    const auto* bank = SpecDataManager::GetCurCoinBankSpecData();
+    if (!isDeed) Deposit(left);
+    else if (bank) DepositForDeed(left, bank->point, bank->coinbank_count);
+    if (_step > before || left > 0) SeasonEventSystem::CheckNoti();
+    if (isShowPointUI) OnShowPoint(questType, multiple);
 }

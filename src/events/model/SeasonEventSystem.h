@@ -11,6 +11,8 @@ class SeasonEventSystem {
 public:
     static void FollowSchedule();  // each second, so that nothing is earned for an event that is over
     static void CheckNoti();       // all its red dots
+    static uint64_t UnlockStage();
+    static bool IsUnlocked();  // the player has reached that stage
     static bool IsPassNoti();
     static bool IsNotOpenedEventSkin(int32_t skinId);      // the event that offers it has yet to begin
     static std::string GetThemeKey(std::string_view key);  // of the text that stands in for it in this event
@@ -23,7 +25,7 @@ public:
         OnWeeklyQuestCompleteCountAdded, OnStageClearCountAdded;
 
     inline static Notice<> OnEventChanged;  // one may have begun or ended
-    inline static Notice<> OnAlertDue;      // the player has not yet followed this event's announcement
+    inline static Notice<> OnAlertDue;      // this event has not been announced yet
 };
 
 // Where the reports say that coins came from or went.

@@ -9,15 +9,16 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
+#include "growth/model/Costumes.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/SkinRecords.h"
 #include "growth/model/SkinStatSystem.h"
 #include "rules/Online.h"
+#include "rules/Rewards.h"
 
 namespace SeasonExchange {
 namespace {
@@ -71,7 +72,7 @@ std::string SourceOf(const SkinSpecData& costume) {
 
 bool MayBuyCostumes() {
     if (!Utils::NetWorkCheck(true)) return Refuse("exit_save_desc2");
-    const int32_t level = SpecDataManager::GetOptionValue("UNLOCK_COSTUME_LEVEL");
+    const int32_t level = Costumes::UnlockLevel();
     return Player::GetLevel() >= level || Refuse(Format(ToLocalizedString("alert_unlock_level"), level), false);
 }
 

@@ -35,15 +35,20 @@ public:
 
     void InitializeData();
     void InitializeRewardCellList();
-    std::vector<PassCellData>& rewardList();  // made from the event's steps when empty
     void InitializeChest(bool isInitializePoint);
     void InitializeChestDueDate();
 
-    // `questType` names the source on the game screen, when isShowPointUI.
+    // `questType` is the deed, which isShowPointUI names on the game screen. Empty: the points were bought or won.
     void AddPoint(int32_t point, int32_t multiple, bool isShowPointUI, const std::string& questType);
     inline static Notice<std::string, int32_t> OnShowPoint;  // after a gain
     bool IsChestOpened() const;                              // the last step is reached, points go to the coin bank
-    void ConvertToPayedUser() { _obsucredPayed = 1; }
+    void ConvertToPayedUser();
+};
+
+// What was bought or won while no festival ran. The next one begins with it.
+struct SeasonEventGoods {
+    int32_t pass = 0, points = 0, dice = 0, coins = 0, mileage = 0;
+    FIELDS(pass, points, dice, coins, mileage)
 };
 
 class DynamicSeasonEventData {
@@ -59,13 +64,15 @@ public:
     SeasonEventPassData PassData;
     int32_t EventGemBuyCount = 0, EventSkillBuyCount = 0, EventRelicBuyCount = 0;
     bool IsShowAlert = false;  // the start of this event was announced
+    SeasonEventGoods forNextEvent;
     FIELDS(id, boardIdx, eventDice, eventCoin, eventMileage, startDate, endDate, periodDate, accGetDiceCount,
            accUseDiceCount, accGetCoinCount, accUseCoinCount, accGetMileageRewardCount, quests, PassData,
-           EventGemBuyCount, EventSkillBuyCount, EventRelicBuyCount, IsShowAlert)
+           EventGemBuyCount, EventSkillBuyCount, EventRelicBuyCount, IsShowAlert, forNextEvent)
 
     const SeasonEventSpecData* specData = nullptr;  // the schedule row, attached by each refresh
 
     bool IsValid() const { return id != 0; }
+    bool IsRunning() const;     // before its end
     bool IsPeriodTime() const;  // in the grace period
 
     void UpdateDynamicSpecData();          // begins or ends an event when due
@@ -74,6 +81,10 @@ public:
     void UpdateDateTime();
     void UpdateQuestData();
     void CheckAlert();
+    void NoteAlert();  // the player has seen that it runs
+
+    // What comes outside its time is kept for the next event; coins are good until the grace period ends.
+    void KeepForNext(int32_t SeasonEventGoods::*kind, int32_t amount);
 
     // `at` names the place of the change for the reports. Spending answers false when the balance is too small.
     void AddEventDice(uint32_t amount, const std::string& at);

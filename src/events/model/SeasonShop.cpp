@@ -5,11 +5,11 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
+#include "rules/Rewards.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
 
@@ -53,7 +53,9 @@ int32_t Mileage() { return Player::GetDynamicSeasonEventData().eventMileage; }
 int32_t MileageTarget() { return SpecDataManager::GetOptionValue("EVENT_MILEAGE_MAX_POINT"); }
 int32_t MileageRewardDice() { return SpecDataManager::GetOptionValue("EVENT_MILEAGE_REWARD_DICE"); }
 
-bool CanTradeMileage() { return MileageTarget() > 0 && Mileage() >= MileageTarget(); }
+bool CanTradeMileage() {
+    return MileageTarget() > 0 && Mileage() >= MileageTarget() && Player::GetDynamicSeasonEventData().IsRunning();
+}
 
 bool TradeMileage() {
     if (!CanTradeMileage()) return false;

@@ -169,8 +169,3 @@ void EventGameView::CheatDiceImmediate(int throws) {
     DiceBoard::ShowReward(DiceBoard::MoveRepeatedly(throws));
     UpdateView();
 }
-
-void EventGameView::CheatDouble() {
-    const int face = DiceBoard::RollDie();
-    ProcessGameStart(face, face);
-}

@@ -19,8 +19,6 @@ public:
     // ---- For the debug menu. None spends a die.
     void cheat();  // only the message of a forward tile
     void CheatDiceImmediate(int throws);
-    void CheatDouble();
-    void CheatDiceValue(int sum) { ProcessGameStart(sum - 1, 1); }
 
 private:
     void Created() override;

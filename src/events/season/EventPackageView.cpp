@@ -4,6 +4,7 @@
 
 #include "ads/BuyForAd.h"
 #include "core/Timer.h"
+#include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -120,6 +121,11 @@ float EventMileageUI::Target() const { return float(SeasonShop::MileageTarget())
 
 bool EventMileageUI::IsRewardable() const { return SeasonShop::CanTradeMileage(); }
 
+void EventMileageUI::ShowAlert() {
+    if (PlayerDataManager::IsPeriodTime()) Announce::Alert(SeasonEventSystem::GetThemeKey("season_event_closed"));
+    else MilageUI::ShowAlert();
+}
+
 void EventMileageUI::ProcessReward() {
     if (SeasonShop::TradeMileage()) node->GetAbove<SeasonHub>()->RefreshUI();
 }
@@ -132,5 +138,4 @@ void EventMileageUI::UpdateView() {
     textMileageNeedAmount->text = Utils::GetThousandCommaText(SeasonShop::MileageTarget());
     textMileageRewardAmount->text = Utils::GetThousandCommaText(dice);
     textDetailDesc->text = Format(ToLocalizedSeasonString("shop_detail_desc"), textMileageNeedAmount->text, dice);
-    if (PlayerDataManager::IsPeriodTime()) ShowAll(showOnRewardable, false);
 }

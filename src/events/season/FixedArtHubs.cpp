@@ -1,12 +1,10 @@
 // The windows of the first three festivals, from before the tables named an event's pictures. Each opens only during
 // its own event and knows no grace period. Only the debug menu leads to one of them.
 #include "core/Timer.h"
-#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/SeasonRecords.h"
-#include "events/model/SeasonShop.h"
 #include "events/season/SeasonHub.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/ShopSpecs.h"
@@ -33,14 +31,7 @@ class FixedArtHub : public SeasonHub {
 
     int32_t eventId = 0;
     std::string leftTimePrefix;  // a text key
-    std::string redDots;         // their root
-    SCENE(SeasonHub, eventId, leftTimePrefix, redDots)
-
-public:
-    void CheckNoti() const {
-        GameHost::SetNotification(redDots + "/EVENT_GAME", Event().eventDice > 0);
-        GameHost::SetNotification(redDots + "/EVENT_PACKAGE", SeasonShop::IsAdReady());
-    }
+    SCENE(SeasonHub, eventId, leftTimePrefix)
 };
 
 class PopupSeasonSummer : public FixedArtHub {

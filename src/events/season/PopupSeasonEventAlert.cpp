@@ -1,4 +1,4 @@
-// Announces a season event, again and again until the player has followed it there.
+// Announces a season event, once.
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
@@ -18,6 +18,7 @@ class PopupSeasonEventAlert : public PopupModel {
         PopupModel::OnOpened();
         SeasonArt::DressTitle(*title);
         descText->text = SeasonArt::DatesText();
+        Event().NoteAlert();
         EveryFrame();
     }
 
@@ -27,8 +28,6 @@ class PopupSeasonEventAlert : public PopupModel {
     }
 
     void OnClickOpenSeasonEvent() {
-        Event().IsShowAlert = true;
-        PlayerDataManager::AppendSave();
         PopupManager::Open(PopupType::SeasonEvent);
         PopupManager::Close(*this);
     }

@@ -5,6 +5,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/PassLadder.h"
+#include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -45,8 +46,7 @@ std::string SourceText(const std::string& questType, int32_t multiple) {
 void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questType, int32_t multiple) {
     if (PlayerDataManager::IsPeriodTime()) return;
     // Points count from the first stage on, but mean nothing to a player who has no event button yet.
-    if (PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
-        return FollowRecordUnseen();
+    if (!SeasonEventSystem::IsUnlocked()) return FollowRecordUnseen();
     questText->text = SourceText(questType, multiple);
     FollowRecord();
 }

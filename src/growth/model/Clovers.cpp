@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "analytics/NewAppEvent.h"
+#include "data/Stat.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/Bonus.h"
 #include "rules/CloverFormulas.h"
-#include "rules/Stat.h"
 
 namespace {
 

@@ -6,8 +6,11 @@
 #include "analytics/AppEventButton.h"
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
+#include "core/Lists.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentRecords.h"
@@ -17,7 +20,6 @@
 #include "growth/model/SkinRecords.h"
 #include "rules/Price.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Stat.h"
 #include "skills/model/SkillRecords.h"
 
 namespace {
@@ -64,6 +66,8 @@ uint64_t Utils::GetEqTotalLevel() {
         if (item) sum += uint64_t(item->level);
     return sum;
 }
+
+int32_t Costumes::UnlockLevel() { return SpecDataManager::GetOptionValue("UNLOCK_COSTUME_LEVEL"); }
 
 Rows<SkinSpecData> Costumes::Owned() {
     Rows<SkinSpecData> rows;
@@ -151,4 +155,18 @@ bool Costumes::Buy(const SkinSpecData& skin, bool discounted) {
         skins.SetEqSkinIdxList(skin.weapon_type, skin.type, skin.id);
         ReportPurchase(skin, discounted, price);
     });
+}
+
+// ---- Receiving, bought or as a reward
+
+void SkinDataSet::AddSkin(int id, int group, const std::string& at) {
+    const auto grant = [&](const SkinSpecData& skin) {
+        QuarixAnalyticsManagerWrapper::LogSkinEarned(skin.key, at);
+        AddUnique(_skinDataList, skin.id);
+    };
+    if (group != 0)
+        for (const SkinSpecData* skin : AllRows(SpecDataManager::GetAllSkins(), &SkinSpecData::group, group))
+            grant(*skin);
+    if (const SkinSpecData* skin = SpecDataManager::GetSkinSpecData(id)) grant(*skin);
+    else Faults::Log(Format("there is no skin {0} to give", id));
 }

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/player/CurrencyType.h"
@@ -15,6 +16,9 @@ uint64_t GetEqTotalLevel();                      // of all that is worn
 }  // namespace Utils
 
 namespace Costumes {
+
+inline constexpr std::string_view kRedDot = "hero/skin";
+int32_t UnlockLevel();  // of the hero
 
 std::vector<const SkinSpecData*> Owned();  // in the order gained
 int OwnedOfSet(int setId);

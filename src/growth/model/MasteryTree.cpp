@@ -93,7 +93,10 @@ int MasteryTree::UsedPoints() {
 
 int MasteryTree::FreePoints() { return Utils::GetMasteryPoint() - UsedPoints(); }
 
-void MasteryTree::RefreshRedDot() { GameHost::SetNotification("hero/mastery", FreePoints() > 0); }
+static constexpr std::string_view kRedDot = "hero/mastery";
+
+void MasteryTree::RefreshRedDot() { GameHost::SetNotification(kRedDot, FreePoints() > 0); }
+void GameHost::OnLevelUp() { SetNotification(kRedDot, true); }
 
 // ---- Raising a node
 

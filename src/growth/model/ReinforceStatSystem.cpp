@@ -1,9 +1,9 @@
 #include "growth/model/ReinforceStatSystem.h"
 
+#include "data/StageType.h"
 #include "data/player/PlayerDataManager.h"
 #include "growth/model/TrainingRecords.h"
 #include "rules/Bonus.h"
-#include "rules/StageType.h"
 
 namespace {
 

@@ -8,6 +8,7 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -17,7 +18,6 @@
 #include "rules/CostFormulas.h"
 #include "rules/Price.h"
 #include "rules/Relic.h"
-#include "rules/Stat.h"
 
 namespace {
 

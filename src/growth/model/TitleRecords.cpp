@@ -5,10 +5,8 @@
 #include "core/Lists.h"
 #include "core/NumberText.h"
 #include "data/Localize.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
-#include "growth/model/TitleStatSystem.h"
 
 const TitleSpecData* TitleData::SpecData() const { return SpecDataManager::GetTitleSpecData(_id); }
 
@@ -38,12 +36,6 @@ std::vector<std::string> TitleData::StatDescriptions() const {
         value = NumberText(BonusValue() * (isFraction ? 100.f : 1.f));
     }
     return {Format(ToLocalizedString("stat_" + key), value)};
-}
-
-void TitleDataSet::AddTitle(int id) {
-    _titleDatas.push_back(std::make_shared<TitleData>(id));
-    TitleStatSystem::OnEventUpdateTitleDatas();
-    PlayerDataManager::AppendSave();
 }
 
 std::shared_ptr<TitleData> TitleDataSet::GetEquippedTitleData() const {

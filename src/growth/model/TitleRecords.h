@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "data/Stat.h"
 #include "engine/base/Fields.h"
-#include "rules/Stat.h"
 
 struct TitleSpecData;
 

@@ -83,3 +83,9 @@ std::shared_ptr<TitleData> TitleSystem::GetTitleRewardData(int weaponClass, int 
     const TitleSpecData* row = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(weaponClass, dungeonLevel);
     return row ? std::make_shared<TitleData>(row->id) : nullptr;
 }
+
+void TitleDataSet::AddTitle(int id) {
+    _titleDatas.push_back(std::make_shared<TitleData>(id));
+    TitleStatSystem::OnEventUpdateTitleDatas();
+    PlayerDataManager::AppendSave();
+}

@@ -3,16 +3,20 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 class Mortal;
 
 namespace Training {
 
+inline constexpr std::string_view kRedDot = "reinforce";
+uint64_t ResetPrice();  // gems, for the lasting levels
+
 // For a run of level-ups of one stat: the button's event, the quests and the festival's pass.
 void ReportLevelUps(const std::string& key, bool permanent, int32_t count);
 void ReportSpentGold();  // of each stat, since the last call
 
-// While the host has registered it, the dot "reinforce" says whether the gold suffices for a level.
+// While the host has registered it, its dot says whether the gold suffices for a level.
 void RegisterNotificationEvent(Mortal* host);
 void UnregisterNotificationEvent();
 

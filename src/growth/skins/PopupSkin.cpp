@@ -9,6 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Layout.h"
+#include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonSpecs.h"
 #include "events/season/PopupSeasonEvent.h"
 #include "growth/model/Costumes.h"
@@ -17,8 +18,6 @@
 #include "growth/model/SkinStatSystem.h"
 #include "growth/skins/CellCostume.h"
 #include "growth/skins/CostumeBuyDetail.h"
-#include "progression/tutorial/TutorialImage.h"
-#include "progression/tutorial/TutorialUIElement.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -37,7 +36,7 @@ constexpr int kGradeFilters = 5;
 SkinDataSet& Skins() { return PlayerDataManager::GetSkinDataSet(); }
 
 void GoToEvent(const SkinSpecData& costume) {
-    const uint64_t stage = SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE");
+    const uint64_t stage = SeasonEventSystem::UnlockStage();
     if (PlayerDataManager::GetBestStage() < stage) return GameUIManager::ShowUnlockStageAlert(int64_t(stage));
     PopupManager::Close(PopupType::Hero);
     if (SpecDataManager::GetCurSeasonEventId() != 0) PopupSeasonEvent::OpenExchange(costume.weapon_type, costume.type);
@@ -83,21 +82,6 @@ void PopupSkin::Shown() {
 void PopupSkin::Hidden() {
     detail->Close();
     howToGet->Close();
-}
-
-void PopupSkin::OnStartTutorial() {
-    SetControlsInteractable(false);
-    TutorialUIElement::imageChangeLock = true;
-    TutorialImage::handFollowTransform = cell->node;
-}
-
-void PopupSkin::OnEndTutorial() {
-    SetControlsInteractable(true);
-    TutorialImage::handFollowTransform = nullptr;
-}
-
-void PopupSkin::SetControlsInteractable(bool on) {
-    for (Button* button : buttonsDisableOnTutorial) button->interactable = on;
 }
 
 void PopupSkin::CostumeTabMove(const SkinSpecData& costume) {

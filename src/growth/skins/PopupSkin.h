@@ -19,15 +19,10 @@ public:
     void UpdateView();
     void CostumeTabMove(const SkinSpecData& costume);
 
-    // While a dialogue points at the list, the controls that would change it rest.
-    void OnStartTutorial();
-    void OnEndTutorial();
-
 private:
     void Created() override;
     void Shown() override;
     void Hidden() override;
-    void SetControlsInteractable(bool on);
 
     // ---- The list
     void FillGradeFilter();
@@ -56,10 +51,8 @@ private:
     CostumeBuyDetail* detail{};
     PopInPanel* howToGet{};
     Text *howToGetTitle{}, *howToGetTop{}, *howToGetBottom{};
-    std::vector<Button*> buttonsDisableOnTutorial;
     SCENE(Component, weaponTabs, partTabs, partCounts, gradeFilter, scroll, cell, emptyNote, preview, changeEffect,
-          buttonAttack, buttonReset, buttonOrder, detail, howToGet, howToGetTitle, howToGetTop, howToGetBottom,
-          buttonsDisableOnTutorial)
+          buttonAttack, buttonReset, buttonOrder, detail, howToGet, howToGetTitle, howToGetTop, howToGetBottom)
 
     std::vector<CellCostume*> cells;  // those shown
     std::vector<int> filterGrades;    // of the filter's options; 0: all

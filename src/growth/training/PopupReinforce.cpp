@@ -4,7 +4,6 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "growth/model/RelicRules.h"
 #include "growth/model/Training.h"
@@ -39,7 +38,7 @@ void PopupReinforce::OnOpened() {
     UpdateTabState(true);
     PlayerDataManager::OnUpdateCurrency.Add(
         this, [this](CurrencyType) { OncePerFrame(this, "rows", [this] { UpdateRows(); }); });
-    GameHost::SetNotification("reinforce", false);
+    GameHost::SetNotification(Training::kRedDot, false);
 }
 
 void PopupReinforce::OnClosed() {
@@ -69,7 +68,7 @@ void PopupReinforce::UpdateRows() {
 void PopupReinforce::OnClickReset() {
     const uint64_t stones = PlayerDataManager::GetReinforceDataSet().accUsedStone;
     if (stones == 0) return Announce::Alert("popup_Permanent_Training_Reset_fail");
-    const auto gems = uint64_t(SpecDataManager::GetOptionValue("PERMANENT_TRAINING_RESET_COST"));
+    const uint64_t gems = Training::ResetPrice();
     const auto reset = [this] {
         if (!PlayerDataManager::GetReinforceDataSet().TryReset()) return false;
         UpdateView();

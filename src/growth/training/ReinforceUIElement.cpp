@@ -4,13 +4,13 @@
 #include <utility>
 
 #include "core/NumberText.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/Training.h"
 #include "growth/model/TrainingRecords.h"
 #include "rules/Bonus.h"
-#include "rules/Stat.h"
 #include "ui/widgets/CurrencyButton.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PaidAction.h"

@@ -1,5 +1,6 @@
 #include "net/content/BundleDownload.h"
 
+#include "core/ServiceSettings.h"
 #include "engine/base/Codecs.h"
 #include "engine/drawing/Sprite.h"
 #include "engine/io/Storage.h"
@@ -7,7 +8,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/world/PuppetData.h"
-#include "net/protocol/ServiceSettings.h"
 
 COMPONENT(BundleDownload)
 

@@ -3,9 +3,9 @@
 #include <charconv>
 
 #include "analytics/AppEventButton.h"
+#include "data/spec/FixedTables.h"
 #include "engine/base/Text.h"
 #include "net/protocol/EnvelopePackets.h"
-#include "rules/FixedTables.h"
 #include "rules/GameConfiguration.h"
 
 using ClientVersion = GameConfiguration::ClientVersion;

@@ -1,9 +1,9 @@
 #include "net/protocol/CountryCode.h"
 
+#include "core/ServiceSettings.h"
 #include "engine/base/Codecs.h"
 #include "engine/base/JsonValues.h"
 #include "engine/io/Web.h"
-#include "net/protocol/ServiceSettings.h"
 
 namespace {
 

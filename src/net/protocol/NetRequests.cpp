@@ -3,11 +3,11 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/ServerStamp.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/GameSpec.h"
 #include "net/protocol/CountryCode.h"
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/WebCommand.h"
-#include "rules/FixedTables.h"
 
 namespace {
 

@@ -11,8 +11,8 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
+#include "core/ServiceSettings.h"
 #include "engine/base/Notice.h"
-#include "net/protocol/ServiceSettings.h"
 
 class WebCommandBase;
 struct WebAnswer;

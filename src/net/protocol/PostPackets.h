@@ -1,27 +1,14 @@
 // Requests and answers of the mailbox and of coupons.
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "net/protocol/AccountPackets.h"
-
-// A post of the mailbox: the server's, or one that the game made itself and keeps in the player's record.
-struct ResPacketGetPostData {
-    int32_t id = 0, uid = 0;
-    int32_t sender_type = 0, sender_uid = 0;
-    std::string sender_name;
-    std::string item_type;  // a reward word
-    int32_t item_idx = 0, item_count = 0;
-    int32_t is_opened = 0;
-    std::string title, message;
-    std::string expired, created;  // dates
-    int32_t pushType = 0;
-    bool _isLocal = false;
-    std::vector<int32_t> flag;
-    FIELDS(id, uid, sender_type, sender_uid, sender_name, item_type, item_idx, item_count, is_opened, title, message,
-           expired, created, pushType, _isLocal, flag)
-};
+#include "progression/model/PostRecord.h"
 
 // "data/getUserPostBox" and "data/setUserPostBox"
 struct UserPostBox {

@@ -1,8 +1,8 @@
 #include "net/protocol/ReachabilityManager.h"
 
+#include "core/ServiceSettings.h"
 #include "engine/io/Web.h"
 #include "engine/scene/Template.h"
-#include "net/protocol/ServiceSettings.h"
 
 COMPONENT(ReachabilityManager)
 

@@ -1,9 +1,9 @@
 #include "net/protocol/WrenAuth.h"
 
+#include "core/ServiceSettings.h"
 #include "engine/base/JsonValues.h"
 #include "engine/scene/Tween.h"
 #include "net/protocol/JsonPost.h"
-#include "net/protocol/ServiceSettings.h"
 
 namespace {
 

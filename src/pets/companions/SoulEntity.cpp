@@ -17,7 +17,6 @@
 #include "engine/scene/Tween.h"
 #include "pets/elements/PetElementBase.h"
 #include "pets/model/PetRecords.h"
-#include "stage/hud/CvsInGame.h"
 #include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(SoulEntity)
@@ -54,7 +53,7 @@ void SoulEntity::SetUp() {
         Count(Trigger::HeroHit);
         if (ElementWaitsFor(NOT_DAMAGED_SEC)) element->UpdateNotDamagedSec();
     });
-    CvsInGame::OnWeaponChanged.Add(this, [this] {
+    HeroEntity::OnWeaponChanged.Add(this, [this] {
         if (ElementWaitsFor(WEAPON_CHANGE)) element->ActElement();
     });
     OnRefresh();

@@ -1,12 +1,15 @@
 #include "pets/model/CageOpening.h"
 
+#include <algorithm>
+
 #include "analytics/AppEventManager.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/StageType.h"
+#include "data/Stat.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
@@ -14,8 +17,9 @@
 #include "pets/model/PetMileage.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/QuestSystem.h"
+#include "rules/Bonus.h"
 #include "rules/Chance.h"
-#include "rules/StageType.h"
+#include "rules/Rewards.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
@@ -43,7 +47,6 @@ void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
 }
 
 void OnPurifiedPetsSeen() {
-    AddSeasonPoints(1);
     OfferAfter(3, SpecialPackageType::Pet1);
     OfferAfter(8, SpecialPackageType::Pet2);
 }
@@ -111,8 +114,20 @@ void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
     PlayerDataManager::RemovePetBox(cage);
     AppEventManager::AttributionCustomEvent::FairyUnlock();
     CountOpenings(1);
+    AddSeasonPoints(1);
     TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, 1);
     PlayerDataManager::GetGamePlayData().petOpenCnt++;
     GameHost::ForceSaveUserData();
     Announce::Reward(showing);
+}
+
+// ---- What bonuses change of a cage
+
+int CageSpecData::GetTime() const {
+    return Truncate<int>(float(time) * std::max(0.1f, 1 - 0.01f * Bonus::Cached().pet_cage_speed));
+}
+
+int CageSpecData::GetRerwardCnt(bool realData) const {
+    const bool isFixed = id >= 2001 && id <= 2004;
+    return reward_count + (realData && !isFixed ? Truncate<int>(Bonus::Cached().pet_cage_add_cnt) : 0);
 }

@@ -3,22 +3,15 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/Lists.h"
 #include "core/Timer.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentSpecs.h"
-#include "pets/model/PetQuestSystem.h"
-#include "pets/model/PetRecords.h"
-#include "rules/Bonus.h"
-#include "rules/Hastening.h"
-#include "rules/Relic.h"
+#include "pets/model/PetSpecs.h"
 
 namespace {
-
-float ShareSavedByRelics() { return Bonus::Of(Relic::ExpeditionTime).value / 100; }
 
 RewardData RewardOf(const PetQuestSpecData& row) {
     const auto reward = [](eItemType type, int index, int grade, int count) {
@@ -38,8 +31,6 @@ RewardData RewardOf(const PetQuestSpecData& row) {
         return reward(eItemType::Eq, item->group, item->grade, 0);
     return {};
 }
-
-bool IsWaiting(const std::shared_ptr<PetQuest>& quest) { return quest->QuestState() == PetQuest::State::Wait; }
 
 }  // namespace
 
@@ -90,10 +81,6 @@ TimeSpan PetQuest::RemainedTimeSpan() const { return Timer::GetRemainedSpan(Targ
 
 int PetQuest::TotalDuration() const { return Row().duration; }
 
-int PetQuest::CalculatedTotalDuration() const {
-    return Truncate<int>((1 - ShareSavedByRelics()) * float(TotalDuration()));
-}
-
 std::string PetQuest::RemainedTimeSpanText() {
     const State state = QuestState();
     if (state == State::Complete) return ToLocalizedString("pet_quest_completed");
@@ -105,23 +92,7 @@ float PetQuest::ProgressProportion() {
     return std::min(float(RemainedTimeSpan().TotalSeconds()) / float(TotalDuration()), 1.f);
 }
 
-int PetQuest::NeedJewel() const {
-    return Hastening::PriceUnits(RemainedTimeSpan()) *
-           SpecDataManager::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
-}
-
 TimeSpan PetQuest::RemainedTimeForAcclerate() const { return Timer::GetRemainedSpan(NextAcceleratedDateTime()); }
-
-bool PetQuest::StartQuest(const std::vector<int>& uids) {
-    inProgress.clear();
-    for (const int uid : uids) {
-        const Pet& pet = *PetDataSet::uidDic.at(uid);
-        inProgress.push_back({uid, pet.id, pet.Grade()});
-    }
-    startTimeString = Timer::TimeString();
-    amountSubRemained = Truncate<int>(ShareSavedByRelics() * float(TotalDuration()));
-    return true;
-}
 
 // ---- The day's offer
 
@@ -141,39 +112,6 @@ DateTime PetQuestDataSet::LastResetDate() const {
 }
 
 TimeSpan PetQuestDataSet::TimeToReset() const { return Timer::GetRemainedSpan(LastResetDate().AddDays(1)); }
-
-void PetQuestDataSet::UpdateData() {
-    std::erase_if(petQuests, [](const auto& quest) { return !quest->Spec(); });
-    const int dailyCount = PetQuestSystem::GetMaxPetQuestCount();
-    if (LastMaxCount != 0)
-        for (int count = LastMaxCount; count < dailyCount; count++) AddNewQuest();
-    LastMaxCount = dailyCount;
-
-    if (!IsDifferentDay()) return;
-    lastResetDateString = Timer::Time().Date().Text();
-    ResetDatas();
-    PetQuestSystem::UpdateNotifications();
-}
-
-void PetQuestDataSet::ResetDatas() {
-    std::erase_if(petQuests, IsWaiting);
-    Quests drawn;  // these may repeat an expedition that is still under way, but not each other
-    for (int i = 0; i < PetQuestSystem::GetMaxPetQuestCount(); i++) DrawInto(drawn);
-    petQuests.insert(petQuests.end(), drawn.begin(), drawn.end());
-    OnUpdatePetQuestList();
-}
-
-void PetQuestDataSet::AddNewQuest() {
-    if (std::ranges::count_if(petQuests, IsWaiting) >= PetQuestSystem::GetMaxPetQuestCount()) return;
-    DrawInto(petQuests);
-    OnUpdatePetQuestList();
-}
-
-void PetQuestDataSet::DrawInto(Quests& quests) {
-    const int grade = PetQuestSystem::GetRandomGrade(Level());
-    if (const PetQuestSpecData* row = PetQuestSystem::GetRandomQuestSpecByGrade(grade, quests))
-        quests.push_back(std::make_shared<PetQuest>(*row));
-}
 
 void PetQuestDataSet::Complete(const PetQuest& quest) {
     std::erase_if(petQuests, [&](const auto& held) { return held.get() == &quest; });

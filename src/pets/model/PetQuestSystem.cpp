@@ -6,12 +6,13 @@
 #include "analytics/AppEventButton.h"
 #include "analytics/NewAppEvent.h"
 #include "core/Lists.h"
+#include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "pets/model/PetRecords.h"
 #include "pets/model/PetSpecs.h"
@@ -19,8 +20,9 @@
 #include "rules/Hastening.h"
 #include "rules/Online.h"
 #include "rules/Price.h"
+#include "rules/Relic.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Stat.h"
+#include "rules/Rewards.h"
 
 namespace {
 
@@ -45,6 +47,10 @@ void Report(const PetQuest& quest, const char* step) {
 void ShowRewards(const std::vector<RewardData>& rewards) {
     Announce::Reward(eRewardPopupType::Quest, ToLocalizedString("pet_quest_reward_title"), "", rewards);
 }
+
+float ShareSavedByRelics() { return Bonus::Of(Relic::ExpeditionTime).value / 100; }
+
+bool IsWaiting(const std::shared_ptr<PetQuest>& quest) { return quest->QuestState() == PetQuest::State::Wait; }
 
 }  // namespace
 
@@ -173,6 +179,8 @@ void PetQuestSystem::Accelerate(PetQuest& quest) {
 
 bool PetQuestSystem::FinishForGems(PetQuest& quest) {
     if (quest.QuestState() != State::InProgress || quest.NeedJewel() <= 0) return false;
+    // Asked before the price, since the claim that follows will ask for both.
+    if (!Utils::NetWorkCheck(true) || !Utils::CheckBagRoom(quest.Rewards())) return false;
     const Price price{CurrencyType::GEM, uint64_t(quest.NeedJewel()), "popup_pet", "pet_quest"};
     if (!Pay(price, [&] { quest.SubRemainedTime(quest.TotalDuration()); })) return false;
     UpdateNotifications();
@@ -229,4 +237,61 @@ void PetQuestSystem::UpdateNotifications() {
     if (!Player::GetOption().petQuestOpened()) return;
     GameHost::SetNotification("pet/quest", AvailableExist());
     GameHost::SetNotification("pet_check/quest", CompletedExist());
+}
+
+// ---- An expedition's time and price
+
+int PetQuest::CalculatedTotalDuration() const {
+    return Truncate<int>((1 - ShareSavedByRelics()) * float(TotalDuration()));
+}
+
+int PetQuest::NeedJewel() const {
+    return Hastening::PriceUnits(RemainedTimeSpan()) *
+           SpecDataManager::GetOptionValue("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
+}
+
+bool PetQuest::StartQuest(const std::vector<int>& uids) {
+    inProgress.clear();
+    for (const int uid : uids) {
+        const Pet& pet = *PetDataSet::uidDic.at(uid);
+        inProgress.push_back({uid, pet.id, pet.Grade()});
+    }
+    startTimeString = Timer::TimeString();
+    amountSubRemained = Truncate<int>(ShareSavedByRelics() * float(TotalDuration()));
+    return true;
+}
+
+// ---- The day's draw
+
+void PetQuestDataSet::UpdateData() {
+    std::erase_if(petQuests, [](const auto& quest) { return !quest->Spec(); });
+    const int dailyCount = PetQuestSystem::GetMaxPetQuestCount();
+    if (LastMaxCount != 0)
+        for (int count = LastMaxCount; count < dailyCount; count++) AddNewQuest();
+    LastMaxCount = dailyCount;
+
+    if (!IsDifferentDay()) return;
+    lastResetDateString = Timer::Time().Date().Text();
+    ResetDatas();
+    PetQuestSystem::UpdateNotifications();
+}
+
+void PetQuestDataSet::ResetDatas() {
+    std::erase_if(petQuests, IsWaiting);
+    Quests drawn;  // these may repeat an expedition that is still under way, but not each other
+    for (int i = 0; i < PetQuestSystem::GetMaxPetQuestCount(); i++) DrawInto(drawn);
+    petQuests.insert(petQuests.end(), drawn.begin(), drawn.end());
+    OnUpdatePetQuestList();
+}
+
+void PetQuestDataSet::AddNewQuest() {
+    if (std::ranges::count_if(petQuests, IsWaiting) >= PetQuestSystem::GetMaxPetQuestCount()) return;
+    DrawInto(petQuests);
+    OnUpdatePetQuestList();
+}
+
+void PetQuestDataSet::DrawInto(Quests& quests) {
+    const int grade = PetQuestSystem::GetRandomGrade(Level());
+    if (const PetQuestSpecData* row = PetQuestSystem::GetRandomQuestSpecByGrade(grade, quests))
+        quests.push_back(std::make_shared<PetQuest>(*row));
 }

@@ -4,12 +4,13 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "pets/cages/PurificationView.h"
 #include "pets/expeditions/PetQuestUI.h"
 #include "pets/screens/PetView.h"
 #include "progression/model/TutorialProgress.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
@@ -18,14 +19,12 @@ COMPONENT(PopupPet)
 
 using Player = PlayerDataManager;
 
-static std::string Explained(std::string_view key, const std::string& option) {
-    return Format(ToLocalizedString(key), SpecDataManager::GetOptionValue(option));
-}
+static std::string Explained(std::string_view key, int32_t needed) { return Format(ToLocalizedString(key), needed); }
 
 void PopupPet::Created() {
     selectGroup->IsLocked = [](int view) { return view == kExpeditions && !Player::GetOption().petQuestOpened(); };
     selectGroup->OnSelectLocked +=
-        [](int) { Announce::Alert(Explained("alert_pet_quest_locked", "PET_QUEST_UNLOCK_CONDITION"), false); };
+        [](int) { Announce::Alert(Explained("alert_pet_quest_locked", Option::PetsForQuests()), false); };
     selectGroup->OnEventChangeIndex += [this] {
         ViewIndex = selectGroup->CurrentSelectedTabIndex;
         UpdateView();
@@ -58,10 +57,10 @@ void PopupPet::UpdateView() {
 }
 
 bool PopupPet::ShowGuideWhileLocked() {
-    const bool locked = !Player::GetOption().petOpened && !ActionArcadeSystem::IsTutorial();
+    const bool locked = !Player::GetOption().petOpened && TutorialManager::canStartDialogue;
     guideRoot->SetActive(locked);
     popupRectRoot->SetActive(!locked);
-    guidePopupText->text = Explained("popup_pet_guide_condition_text", "MIN_STAGE_PET_OPEN");
+    guidePopupText->text = Explained("popup_pet_guide_condition_text", Utils::GetPetUnlockStage());
     return locked;
 }
 

@@ -15,7 +15,6 @@
 #include "progression/model/MissionSystem.h"
 #include "progression/model/ProgressionRecords.h"
 #include "skills/caster/SkillEntity.h"
-#include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
@@ -67,7 +66,7 @@ void MissionUI::RelayToMissions() {
     relay(GameUIManager::OnRushButtonClicked, Objective::rush);
     relay(GameUIManager::OnAutoButtonClicked, Objective::activate_auto_play);
     relay(SkillEntity::OnEventUseSkill, Objective::use_skill);
-    relay(CvsInGame::OnWeaponChanged, Objective::swap_count);
+    relay(HeroEntity::OnWeaponChanged, Objective::swap_count);
     relay(HeroEntity::OnRefreshWeaponEquipInfo, Objective::equip_equipment);
     if (ZTGame::ins) relay(ZTGame::ins->OnEventLevelUp, Objective::hero_level);
 }

@@ -5,10 +5,10 @@
 #include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "pets/model/PetSpecs.h"
+#include "rules/Rewards.h"
 
 static DailyReward& Saved() { return PlayerDataManager::GetPlayerData().dailyReward; }
 

@@ -8,12 +8,13 @@
 #include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
 #include "core/NumberText.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/ProgressionRecords.h"
+#include "rules/Rewards.h"
 
 namespace {
 
@@ -137,4 +138,22 @@ void MissionSystem::SendAppEvent(int32_t step) {
         {12, DAGGER_EQUIP_MISSION_FINISHED}, {16, STAGE_22_MISSION_FINISHED}, {20, AUTO_PLAY_MISSION_FINISHED},
     };
     if (funnel.contains(step)) NewAppEvent::InitialLaunchFunnel(funnel.at(step));
+}
+
+// ---- The mission itself
+
+void Mission::OnUpdateCurrentValue() {
+    if (!MissionSystem::update || !GameHost::Initialized || !GetCurrentValue) return;
+    if (!IsCompleted && IsReached()) {
+        OnReached();
+        IsCompleted = true;
+    }
+    GameEventManager::SendEvent(GameEventManager::UIEvent::UpdateMission, this);
+}
+
+// The hook puts the next mission in this one's place and replaces itself, so it comes last, and a copy of it runs.
+void Mission::ProcessReward() {
+    if (!isValid) return;
+    isValid = IsCompleted = false;
+    if (const auto onRewarded = MissionSystem::OnRewarded) onRewarded();
 }

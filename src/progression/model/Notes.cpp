@@ -8,9 +8,9 @@
 #include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/ProgressionSpecs.h"
+#include "rules/Rewards.h"
 
 namespace {
 

@@ -6,13 +6,13 @@
 #include "analytics/notifications/NotificationManager.h"
 #include "core/Timer.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Stat.h"
 #include "rules/TimingFormulas.h"
 
 namespace {
@@ -40,8 +40,8 @@ OfflineReward RewardFor(double seconds) {
     reward.stageBefore = Player::GetStage();
     reward.stageAfter = reward.stageBefore + std::min(cleared, StagesToBest());
 
-    const int64_t monsterExp = SpecDataManager::GetOptionValue("MONSTER_EXP");
-    const int64_t bossExp = SpecDataManager::GetOptionValue("BOSS_EXP");
+    const int64_t monsterExp = Utils::GetMonsterExp();
+    const int64_t bossExp = Utils::GetBossExp();
     int64_t exp = 0;
     for (uint64_t stage = reward.stageBefore; stage < reward.stageBefore + cleared; stage++) {
         const int32_t monsters = Utils::GetWaveMonsterCnt(stage);
@@ -54,12 +54,14 @@ OfflineReward RewardFor(double seconds) {
     return reward;
 }
 
+int32_t AdBonusPercent() { return SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER"); }
+
 }  // namespace
 
 // Experience gets only the hero's own bonus.
 OfflineReward OfflineReward::WithAdBonus() const {
     const double own = 1 + Bonus::Cached().offline_ad_add_reward_per * 0.01;
-    const double ad = float(SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER")) / 100;
+    const double ad = float(AdBonusPercent()) / 100;
     OfflineReward larger = *this;
     larger.exp = Truncate<int32_t>(own * exp);
     larger.gold = Truncate<uint64_t>(ad * double(gold) * own);
@@ -124,8 +126,7 @@ std::optional<OfflineReward> OfflineRewardSystem::Take(bool adWatched) {
 }
 
 int32_t OfflineRewardSystem::ShownBonusPercent() {
-    return Truncate<int32_t>(Bonus::Cached().offline_ad_add_reward_per) +
-           SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER");
+    return Truncate<int32_t>(Bonus::Cached().offline_ad_add_reward_per) + AdBonusPercent();
 }
 
 // ---- Reminders

@@ -114,7 +114,7 @@ bool PostHandler::IsEmpty() { return postDatas.empty(); }
 
 bool PostHandler::AnyWaiting() { return !GetPosts().empty(); }
 
-void PostHandler::PostViewCheck() { GameHost::SetNotification("MainMenu/Posts/inbox", AnyWaiting()); }
+void PostHandler::PostViewCheck() { GameHost::SetNotification(kInboxDot, AnyWaiting()); }
 
 void PostHandler::Claim(Post post) {
     if (!post->_isLocal && IsClaiming()) return;

@@ -8,10 +8,10 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/ProgressionRecords.h"
 #include "progression/model/QuestSystem.h"
+#include "rules/Rewards.h"
 
 static void ReportClaim(const QuestSpecData& row) {
     namespace Brand = QuarixAnalyticsManagerWrapper;

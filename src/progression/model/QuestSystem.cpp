@@ -9,12 +9,12 @@
 #include "core/UserConfiguration.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/ProgressionRecords.h"
 #include "rules/Bonus.h"
-#include "rules/Stat.h"
+#include "rules/Rewards.h"
 
 namespace {
 

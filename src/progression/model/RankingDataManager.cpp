@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "core/Timer.h"
+#include "data/spec/FixedTables.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
-#include "rules/FixedTables.h"
 
 COMPONENT(RankingDataManager)
 

@@ -14,19 +14,21 @@
 #include "progression/model/QuestSystem.h"
 #include "rules/RewardFormulas.h"
 #include "rules/RushFormulas.h"
+#include "shop/model/SeasonPass.h"
 
 namespace {
 
 using Player = PlayerDataManager;
 
 void CountRebirth() {
-    Player::GetPlayerData().SetReturnTime(SpecDataManager::GetOptionValue("RETURN_WAIT_TIME"));
+    Player::GetPlayerData().SetReturnTime(Rebirth::WaitSeconds());
     Player::AddReturnCnt(1);
     AppEventManager::AttributionCustomEvent::Return();
     Player::GetGamePlayData().returningCount++;
     QuestSystem::OnReturnCountAdded(1);
     SeasonEventSystem::OnReturnCountAdded(1);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::returning_count, 1);
+    Utils::AddSeasonPoint(eSeasonQuestType::Return, 1, int(eStageType::Wave));
     Player::GetGamePlayData().repeatableReturningCount++;
 }
 
@@ -39,6 +41,8 @@ void GiveUpGoldAndTraining() {
 }
 
 }  // namespace
+
+int32_t Rebirth::WaitSeconds() { return SpecDataManager::GetOptionValue("RETURN_WAIT_TIME"); }
 
 uint64_t Rebirth::MinimumStage() { return SpecDataManager::GetStageOption("MIN_STAGE_FOR_RETURINING"); }
 

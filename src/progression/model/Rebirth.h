@@ -6,8 +6,9 @@
 namespace Rebirth {
 
 uint64_t MinimumStage();
-bool IsFarEnough();  // this run has reached the minimum stage
-bool IsWaiting();    // the last rebirth was too recent
+int32_t WaitSeconds();  // from one to the next
+bool IsFarEnough();     // this run has reached the minimum stage
+bool IsWaiting();       // the last rebirth was too recent
 inline bool IsAllowed() { return IsFarEnough() && !IsWaiting(); }
 uint64_t Stones();  // that it would pay now
 

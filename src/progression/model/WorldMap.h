@@ -1,6 +1,10 @@
 // The ladder of stages as a row of areas, and how far the player has come in each.
 #pragma once
 
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
 #include "progression/model/WorldData.h"
 
 struct WorldArea : WorldData {
@@ -16,6 +20,8 @@ struct WorldArea : WorldData {
 
 class WorldMap {
 public:
+    static constexpr std::string_view kRedDot = "main/world_map";
+
     WorldMap();  // from the tables
 
     int IndexOf(uint64_t stage) const;  // the last area also stands for the stages beyond it

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "data/spec/FixedTables.h"
 #include "engine/scene/Template.h"
 #include "progression/model/RankingDataManager.h"
-#include "rules/FixedTables.h"
 #include "rules/RushFormulas.h"
 #include "ui/widgets/Ticker.h"
 

@@ -7,7 +7,6 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "progression/model/Rebirth.h"
 #include "rules/RushFormulas.h"
@@ -69,7 +68,7 @@ void PopupRebirthTutorial::Created() {
 
 void PopupRebirthTutorial::OnOpened() {
     PopupModel::OnOpened();
-    const int minutes = SpecDataManager::GetOptionValue("RETURN_WAIT_TIME") / 60 % 60;
+    const int minutes = Rebirth::WaitSeconds() / 60 % 60;
     txt1->text = Format(ToLocalizedString("popup_return_detail_text3"), Rebirth::MinimumStage());
     txt2->text = Format(ToLocalizedString("popup_return_detail_text4"), minutes);
     PlayerPrefEx::setInt(kExplained, 1);

@@ -3,10 +3,12 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/hero/PopupHero.h"
+#include "progression/model/Rebirth.h"
+#include "rules/TimingFormulas.h"
 #include "shop/screens/PopupShop.h"
+#include "skills/model/SkillGrowth.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
@@ -55,16 +57,14 @@ void PopupNoviceGuide::OnOpened() {
 
 void PopupNoviceGuide::CheckButtonLockCondition() {
     const Option& option = PlayerDataManager::GetOption();
-    const bool hasSkills = PlayerDataManager::GetLevel() >= SpecDataManager::GetOptionValue("HERO_TAP_UNLOCK_LV") &&
+    const bool hasSkills = PlayerDataManager::GetLevel() >= BottomBar::UnlockLevel(BottomBar::kHero) &&
                            !PopupHero::IsLocked(PopupHero::Tab::Skill);
     returnGuideButton->Set(CvsInGame::IsRebirthButtonShown(), Opens(PopupType::Rebirth),
-                           UnlocksAt(SpecDataManager::GetOptionValue("MIN_STAGE_FOR_RETURINING")));
+                           UnlocksAt(int32_t(Rebirth::MinimumStage())));
     reinforceGuideButton->Set(option.reinforceOpened, Opens(PopupType::Reinforce),
                               [] { GameUIManager::ShowAlert("ui_alert_reinforce_locked"); });
-    skillGuideButton->Set(hasSkills, ShowSkills,
-                          UnlocksAt(SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE")));
-    shopGuideButton->Set(option.shopOpened, ShowShop,
-                         UnlocksAt(SpecDataManager::GetOptionValue("MIN_STAGE_SHOP_OPEN") + 1));
+    skillGuideButton->Set(hasSkills, ShowSkills, UnlocksAt(SkillGrowth::UnlockStage()));
+    shopGuideButton->Set(option.shopOpened, ShowShop, UnlocksAt(Utils::GetShopUnlockStage() + 1));
 }
 
 Routine PopupNoviceGuide::CloseTimer() {

@@ -91,11 +91,11 @@ constexpr Condition kConditions[] = {
 void DispatchStartDialogue(int step, bool holdsUnits) {
     if (PlayerDataManager::CheckDialogueHistory(step)) return;
     if (holdsUnits) {
-        GameEventManager::SendEvent(World::UpdateLock);
-        const auto release = [](int row) {
+        const auto holdWhileItShows = [](int row) {
+            if (row == 0) GameEventManager::SendEvent(World::UpdateLock);
             if (row == TutorialUIElement::kEnd) GameEventManager::SendEvent(World::UpdateUnlock);
         };
-        TutorialManager::AddDialogueEvent({step, release});
+        TutorialManager::AddDialogueEvent({step, holdWhileItShows});
     }
     TutorialManager::StartDialogue(step);
 }

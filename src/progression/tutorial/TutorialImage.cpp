@@ -49,16 +49,5 @@ void TutorialImage::Released(Vec2 screen) {
 }
 
 void TutorialImage::OnClickNext() {
-    if (!IsFocused()) return;
-    TutorialManager::NextPage();
-    if (onLoseFocused) onLoseFocused();
-}
-
-Routine TutorialImage::OnClickNextDelay(double realSeconds) {
-    co_await RealSeconds(realSeconds);
-    OnClickNext();
-}
-
-void TutorialImage::CloseFocus() {
-    if (IsFocused()) TutorialManager::CloseFocus();
+    if (IsFocused()) TutorialManager::NextPage();
 }

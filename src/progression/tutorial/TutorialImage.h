@@ -18,10 +18,7 @@ public:
     std::string PopupDependency() const;  // the key of the outermost window around it; empty outside of windows
     bool IsFocused() const;
 
-    // ---- These do nothing unless it has the focus.
-    void OnClickNext();
-    Routine OnClickNextDelay(double realSeconds);
-    void CloseFocus();
+    void OnClickNext();  // nothing happens unless it has the focus
 
     // While it has the focus it hears its control's touches, and keeps a list from scrolling away below the finger.
     bool TakesTouches() const override { return IsFocused(); }
@@ -29,11 +26,9 @@ public:
     void Released(Vec2 screen) override;
     void TemplateFilled() override;
 
-    inline static Ref<Node> handFollowTransform;  // while set, the hand points here in place of at the target
-
     std::string tutorialEventKey;
     Vec2 handPositionModifier;
     SCENE(Component, tutorialEventKey, handPositionModifier)
 
-    std::function<void()> onGetFocused, onLoseFocused;
+    std::function<void()> onGetFocused;
 };

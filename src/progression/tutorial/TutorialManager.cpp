@@ -3,22 +3,28 @@
 
 #include <algorithm>
 
-#include "battle/field/ZTEntity.h"
-#include "battle/units/HeroEntity.h"
+#include "battle/units/Entity.h"
+#include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
-#include "engine/world/Visual.h"
 #include "growth/model/Clovers.h"
+#include "growth/model/TitleRecords.h"
+#include "pets/model/CageOpening.h"
+#include "pets/model/PetRecords.h"
 #include "progression/model/TutorialSwitch.h"
-#include "progression/tutorial/TutorialImage.h"
 #include "progression/tutorial/TutorialUIElement.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
+#include "stage/scenery/Follower.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/windows/SafeMode.h"
 
 COMPONENT(TutorialManager)
 
@@ -31,6 +37,34 @@ constexpr int kWaveSteps[] = {7, 16, 18, 19};  // dropped in a dungeon and betwe
 bool FitsTheStage(int step) {
     const bool needsWave = std::ranges::count(kWaveSteps, step) > 0;
     return !needsWave || (!ZTGame::ins->_isCoroutine && ZTGame::ins->_stageType == eStageType::Wave);
+}
+
+// Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
+bool SomebodyIsThere() {
+    constexpr double kAttentionSeconds = 30;
+    return !SafeMode::safeMode && Input::IdleSeconds() < kAttentionSeconds;
+}
+
+bool BossIsOnField() {
+    const Node* boss = Follower::ins ? Follower::ins->boss.Get() : nullptr;
+    return boss && boss->Active() && !boss->Get<Entity>()->IsDeath();
+}
+
+bool HasBossTalking(int step) {
+    return std::ranges::any_of(SpecDataManager::GetDialogueSpecDatas(), [step](const DialogueSpecData& row) {
+        return row.group == step && row.talker.find("boss") != row.talker.npos;
+    });
+}
+
+// Their rows go on by themselves, and nobody wants to hear them once the boss is gone.
+bool IsAboutBoss(int step) { return step == Dialogue::kFirstBoss || HasBossTalking(step); }
+
+// About a piece that the player has just been given.
+bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Dialogue::kBow; }
+
+bool HasUntouchedStarterCage() {
+    return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(),
+                               [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
 bool RewardIsShown() {
@@ -57,13 +91,20 @@ void TutorialManager::Created() {
 void TutorialManager::Initialize() {
     bool& finished = Player::GetGamePlayData().tutorialFinished;
     if (TutorialSwitch::IsOff()) finished = true;
-    if (finished) ZTGame::ins->OnGameInitialized();
-    else ins->StartStorySequence();
+    if (!finished) return ins->StartStorySequence();
+    ZTGame::ins->OnGameInitialized();
+    AskForLostLessons();
 }
 
-// With the tutorial switched off a dialogue stays due, and every boss would close the window that is open.
-void TutorialManager::MakeRoomForDialogue() {
-    if (!TutorialSwitch::IsOff()) PopupManager::CloseAll();
+// A game that ended while a lesson was due has lost it. The triggers pass over those that were given.
+void TutorialManager::AskForLostLessons() {
+    using enum GameEventManager::TriggerEvent;
+    const Option& opened = Player::GetOption();
+    if (opened.shopOpened) GameEventManager::SendEvent(UnlockShop);
+    if (HasUntouchedStarterCage()) GameEventManager::SendEvent(UnlockPet);
+    if (opened.monsterCardOpened) GameEventManager::SendEvent(UnlockMonsterCard);
+    if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
+    GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
 }
 
 // ---- The queue
@@ -72,53 +113,89 @@ bool TutorialManager::IsQueued(int step) const { return std::ranges::count(dialo
 
 void TutorialManager::StartDialogue(int step) {
     if (!ins || TutorialSwitch::IsOff() || ins->IsQueued(step)) return;
-    if (step == Dialogue::kGradeUp || step == Dialogue::kBow) return void(ins->WaitForRewarded(step));
     if (step == Dialogue::kRelics && Player::CheckDialogueHistory(step)) return;
-    ins->dialogueReserved.push_back(step);
-    ins->ExecuteDialogue();
+    if (IsAboutNewPiece(step)) ins->dialogueReserved.push_front(step);
+    else ins->dialogueReserved.push_back(step);
+    ins->HoldForGreeting();
 }
 
-// These steps are about a piece that the player has just been given. No running lesson loses its windows to them.
-Routine TutorialManager::WaitForRewarded(int step) {
-    dialogueReserved.push_front(step);
-    co_await Until([this, step] { return !IsQueued(step) || (canStartDialogue && !RewardIsShown()); });
-    if (!IsQueued(step)) co_return;
-    PopupManager::CloseAll();
-    ExecuteDialogue();
+void TutorialManager::EveryFrame() {
+    FollowBoss();
+    if (!canStartDialogue && !isTutorialMode && !SomebodyIsThere() && tutorialUIElement->AwaitsPlayer()) PutOff();
+    HoldForGreeting();
+    if (!BossIsAppearing()) ExecuteDialogue();
+}
+
+void TutorialManager::FollowBoss() {
+    if (BossIsOnField()) {
+        bossSeconds += Clock::realFrame;
+    } else if (std::exchange(bossSeconds, 0) > 0) {
+        std::erase_if(dialogueReserved, IsAboutBoss);
+    }
+}
+
+// A dialogue stops the game, so the boss has to be seen before.
+bool TutorialManager::BossIsAppearing() const {
+    constexpr double kBossAppearingSeconds = 0.45;
+    return BossIsOnField() && bossSeconds < kBossAppearingSeconds;
+}
+
+// For that moment neither side strikes. A greeting that finds no room lets them fight.
+void TutorialManager::HoldForGreeting() {
+    const bool holds = canStartDialogue && BossIsAppearing() && std::ranges::any_of(dialogueReserved, [this](int step) {
+                           return IsAboutBoss(step) && MayBegin(step);
+                       });
+    if (holds == std::exchange(holdsForGreeting, holds)) return;
+    using enum GameEventManager::WorldEvent;
+    GameEventManager::SendEvent(holds ? UpdateLock : UpdateUnlock);
 }
 
 void TutorialManager::ExecuteDialogue() {
-    if (dialogueReserved.empty() || !canStartDialogue) return;
-    if (Navigator::ins) Navigator::ins->StopNavigate();
-    GameUIManager::ShowAll();
-    const int step = dialogueReserved.front();
-    dialogueReserved.pop_front();
-    tutorialUIElement->HideLesson();
+    if (!canStartDialogue) return;
+    const auto due = std::ranges::find_if(dialogueReserved, [this](int step) { return MayBegin(step); });
+    if (due == dialogueReserved.end()) return;
+    const int step = *due;
+    dialogueReserved.erase(due);
 
     if (FitsTheStage(step)) return BeginStep(step);
-    for (const DialogueEvent& event : std::vector(reservedDialougeEvent))  // its trigger may hold the units
+    for (const DialogueEvent& event : std::vector(reservedDialougeEvent))
         if (event.stepIndex == step) event.onDialogueEvent(TutorialUIElement::kEnd);
 }
 
+// A field that is fading would stay dark for as long as the dialogue stops the game. A boss and a new piece do not wait
+// for the windows that lie above them, except for a reward.
+bool TutorialManager::MayBegin(int step) const {
+    if (isTutorialMode) return !PopupManager::IsAnyOpened();
+    if (ZTGame::ins->IsFaded()) return false;
+    if (!SomebodyIsThere() && (SafeMode::safeMode || !BossIsOnField() || !HasBossTalking(step))) return false;
+    return !PopupManager::IsAnyOpened() || (!RewardIsShown() && (IsAboutBoss(step) || IsAboutNewPiece(step)));
+}
+
 void TutorialManager::BeginStep(int step) {
+    PopupManager::CloseAll();
+    LeftSideButtonTabs::Hide();
+    GameUIManager::ShowAll();
+    if (Navigator::ins) Navigator::ins->StopNavigate();
+    tutorialUIElement->HideLesson();
+
     canStartDialogue = false;
     lastStep = step;
     Player::AddDialogueHistory(step);
     ResetDialogueEvents(step);
-
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
-    if (step == Dialogue::kFirstBoss) ZTEntity::GetHeroEntity()->_updateLock = true;
     if (step == Dialogue::kClover) Clovers::free = true;
-    if (step == Dialogue::kGimmicks) {
-        constexpr int kAboveUnits = 9999;
-        ZTEntity::GetHeroEntity()->_updateLock = false;
-        levelBgFade->layer = 0;
-        levelBgFade->order = kAboveUnits;
-        levelBgFade->color = Color{0, 0, 0}.WithAlpha(0.25);
-        levelBgFade->node->SetActive(true);
-        AtEnd([this] { levelBgFade->node->SetActive(false); });
-    }
-    tutorialUIElement->ShowDialogue(RowsOf(step), step);
+    tutorialUIElement->ShowDialogue(RowsOf(step), step, IsAboutBoss(step));
+}
+
+// Whoever was reading has left. The game goes on, and the lesson begins anew for the player who comes back.
+void TutorialManager::PutOff() {
+    const int step = std::exchange(lastStep, 0);
+    if (step == Dialogue::kClover) Clovers::free = false;
+    std::erase(Player::GetGamePlayData().dialogueHistory, step);
+    dialogueReserved.push_front(step);
+    tutorialUIElement->StopRoutines();
+    tutorialUIElement->Close();
+    canStartDialogue = true;
 }
 
 void TutorialManager::AddDialogueEvent(DialogueEvent dialogueEvent) {
@@ -146,7 +223,6 @@ void TutorialManager::AtEnd(std::function<void()> call) {
 void TutorialManager::OnStepEnded() {
     ForgetEquipmentLesson();
     canStartDialogue = true;
-    if (ins) ins->ExecuteDialogue();
 }
 
 void TutorialManager::CancelDialogue(int group) {
@@ -166,16 +242,6 @@ void TutorialManager::ShowDialogueCanvas() {
 
 void TutorialManager::NextPage() {
     if (ins) ins->tutorialUIElement->NextPage();
-}
-
-void TutorialManager::SetFocus(std::string_view key) {
-    if (ins) ins->tutorialUIElement->SetHoleImage(TutorialImage::Find(key));
-}
-
-void TutorialManager::CloseFocus() {
-    if (!ins) return;
-    if (canStartDialogue) ins->tutorialUIElement->SetHoleImage(nullptr);
-    else ins->CancelDialogue(lastStep);
 }
 
 Node* TutorialManager::IconHand() { return ins ? ins->tutorialUIElement->iconHand : nullptr; }

@@ -26,8 +26,8 @@ class TutorialUIElement;
 // The steps that code starts, asks about or adds something to.
 namespace Dialogue {
 inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, kFarewell = 5, kGradeUp = 14, kBow = 23,
-                     kRebirth = 24, kRelics = 25, kFirstBoss = 29, kGimmicks = 52, kClover = 54, kFirstTitle = 55,
-                     kAfterRebirth = 56, kFirstRush = 57;
+                     kRebirth = 24, kRelics = 25, kFirstBoss = 29, kClover = 54, kFirstTitle = 55, kAfterRebirth = 56,
+                     kFirstRush = 57;
 }
 
 struct DialogueEvent {
@@ -41,10 +41,10 @@ public:
 
     static void Initialize();  // once the game is: begins the story, or else ordinary play
 
-    // ---- Dialogues. They run one at a time, in the order of their requests.
+    // ---- Dialogues. They run one at a time, in the order of their requests. A due one waits until somebody is there,
+    // no window is open and the field is in view.
     inline static bool canStartDialogue = true;  // none is running
     static bool IsDialogueReserved() { return ins && !ins->dialogueReserved.empty(); }
-    static void MakeRoomForDialogue();  // closes all windows
     static void StartDialogue(int step);
     static void AddDialogueEvent(DialogueEvent dialogueEvent);  // for whenever its step runs
     static void HideDialogueCanvas();                           // the dialogue waits meanwhile
@@ -52,8 +52,6 @@ public:
 
     // ---- For the box and its targets
     static void NextPage();
-    static void SetFocus(std::string_view key);
-    static void CloseFocus();  // ends the running step
     static void OnStepEnded();
     static Node* IconHand();  // or null
 
@@ -74,13 +72,19 @@ public:
     static void OnTutorialEnd();
 
     void Created() override;
+    void EveryFrame() override;
 
 private:
     // ---- The queue
-    void ExecuteDialogue();
-    Routine WaitForRewarded(int step);
+    static void AskForLostLessons();
     bool IsQueued(int step) const;
+    void FollowBoss();
+    bool BossIsAppearing() const;
+    void HoldForGreeting();
+    void ExecuteDialogue();
+    bool MayBegin(int step) const;
     void BeginStep(int step);
+    void PutOff();
     void ResetDialogueEvents(int step);
     void CancelDialogue(int group);
     void AtEnd(std::function<void()> call);  // of the step that is beginning
@@ -118,6 +122,8 @@ private:
 
     std::deque<int> dialogueReserved;
     std::vector<DialogueEvent> reservedDialougeEvent;
+    double bossSeconds = 0;  // since a boss has entered the field
+    bool holdsForGreeting = false;
 
     Ref<StoryImage> storyImage;
     Ref<TutorialLevelSet> tutorialLevelSet;

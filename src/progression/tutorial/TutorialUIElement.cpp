@@ -24,7 +24,7 @@ COMPONENT(TutorialUIElement)
 namespace {
 
 constexpr int kFramesPerLetter = 2;
-constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8, kBossAppearingSeconds = 0.45;
+constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8;
 constexpr size_t kLeft = 0, kRight = 1;
 
 // In the order of their portraits. Any other talker stands on the left, without one.
@@ -33,17 +33,10 @@ constexpr std::string_view kPortrayed[] = {"fox",    "master", "boss_1", "boss_2
 
 bool IsBoss(std::string_view talker) { return talker.find("boss") != talker.npos; }
 
-// A field that is fading would stay dark for as long as the dialogue stops the game.
-bool ScreenIsFree() {
-    return !PopupManager::IsAnyOpened() && (TutorialManager::isTutorialMode || !ZTGame::ins->IsFaded());
-}
-
-bool BossIsOnField() { return Follower::ins->boss && Follower::ins->boss->Active(); }
-
 }  // namespace
 
 void TutorialUIElement::Created() {
-    touchLock = cancel = imageChangeLock = false;
+    touchLock = cancel = false;
     Input::onPressAnywhere.Add(this, [this](Vec2 screen) { OnPress(screen); });
 }
 
@@ -58,23 +51,24 @@ void TutorialUIElement::SetRunning(bool on) {
     shade->takesTouches = on;
 }
 
-Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int step) {
+Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int step, bool goesOnByItself) {
+    autoSkip = goesOnByItself;
     if (!rows.empty()) {
-        if (BossIsOnField()) co_await RealSeconds(kBossAppearingSeconds);
-        co_await Until(ScreenIsFree);
         CvsInGame::ClearInput(nullptr);
         SetRunning(true);
         iconHand->SetActive(false);
         if (!TutorialManager::isTutorialMode) TimeScale::Hold(this);
     }
-    autoSkip = std::ranges::any_of(rows, IsBoss, &DialogueSpecData::talker);
 
     for (int index = 0; index < std::ssize(rows); index++) {
         if (CheckTutorialImageEvent)
             Faults::Guard(node->name, "preparing a row", [&] { CheckTutorialImageEvent(index); });
         if (std::exchange(cancel, false)) break;
         co_await ShowRow(rows[size_t(index)], index);
+        co_await NextFrame;  // what a control has opened is laid out before the next row looks into it
         co_await AwaitRebirthLesson();
+        const bool last = index + 1 == std::ssize(rows);
+        if (!last) co_await Until([this] { return !IsPaused(); });  // what it has paid is seen
     }
     OnEndDialogue(step);
 }
@@ -97,12 +91,7 @@ Routine TutorialUIElement::ShowRow(DialogueSpecData row, int index) {
     co_await ShowText(row.content_key.empty() ? "" : ToLocalizedString(row.content_key));
     FocusOn(row.focus_element_id);
     co_await AwaitTap();
-    if (!focus) co_return;
-
-    // What the control has opened is laid out before the next row looks into it, and what it has paid is seen.
-    SetHoleImage(nullptr);
-    co_await NextFrame;
-    co_await Until([this] { return !IsPaused(); });
+    if (focus) SetHoleImage(nullptr);
 }
 
 void TutorialUIElement::ShowTalker(const std::string& key) {
@@ -165,15 +154,19 @@ void TutorialUIElement::StopTextSounds() {
     for (AudioSource* sound : sfxText) sound->Stop();
 }
 
-void TutorialUIElement::OnEndDialogue(int group) {
+void TutorialUIElement::Close() {
     SetRunning(false);
     StopTextSounds();
     SetHoleImage(nullptr);
     ShowGuideSprite(false);
     if (!TutorialManager::isTutorialMode) HideCurtain();
     TimeScale::Release(this);
-    GameEventManager::SendEvent(GameEventManager::TriggerEvent::DialogueEnd, group);
     for (const auto& listener : std::exchange(OnDialogueEvent, {}))
         Faults::Guard(node->name, "the end of a step", [&] { listener(kEnd); });
+}
+
+void TutorialUIElement::OnEndDialogue(int group) {
+    Close();
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::DialogueEnd, group);
     TutorialManager::OnStepEnded();
 }

@@ -17,14 +17,15 @@ class TutorialImage;
 
 class TutorialUIElement : public PopupHolder {
 public:
-    inline static Ref<TutorialImage> focus;      // the control that is pointed at; its window cannot be closed
-    inline static bool touchLock = false;        // only that control moves the dialogue on
-    inline static bool cancel = false;           // the dialogue ends before its next row
-    inline static bool imageChangeLock = false;  // the hole stays as it is until the next focus
+    inline static Ref<TutorialImage> focus;  // the control that is pointed at; its window cannot be closed
+    inline static bool touchLock = false;    // only that control moves the dialogue on
+    inline static bool cancel = false;       // the dialogue ends before its next row
 
     // ---- A step
-    Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step);  // waits for windows and fades
+    Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step, bool goesOnByItself);
     void NextPage() { next = true; }
+    bool AwaitsPlayer() const { return !autoSkip || IsPaused(); }
+    void Close();  // before its end; the game goes on
     void OnEndDialogue(int group);
     void SetCanvasShown(bool shown) { dialogueCanvas->enabled = shown; }  // hidden, the dialogue waits
 
@@ -94,6 +95,6 @@ private:
 
     bool tapped = false;    // completes the line, or else leaves it
     bool next = false;      // the row is over
-    bool autoSkip = false;  // a boss speaks, and the rows go on by themselves
+    bool autoSkip = false;  // the rows go on by themselves
     double delayed = 0;     // for so long the focus has been out of reach
 };

@@ -25,7 +25,6 @@ void TutorialUIElement::SetHoleImage(TutorialImage* target) {
     current = target ? this : nullptr;
     delayed = 0;
     if (!target) return Dim(0);
-    imageChangeLock = false;
     popupDependency = target->PopupDependency();
     if (target->onGetFocused) target->onGetFocused();
     if (popupDependency.empty()) PopupManager::CloseAll();
@@ -38,15 +37,12 @@ void TutorialUIElement::Dim(double alpha) {
 
 // A control that is hidden, covered or switched off would leave the player with nothing to touch, so its row moves on.
 void TutorialUIElement::AfterFrame() {
-    if (IsPaused() || (!focus && imageChangeLock && shade->takesTouches)) return;
+    if (IsPaused()) return;
     const bool reachable = focus && CanBeTouched(*focus);
     CutHole(reachable ? focus->node->Bounds() : Rect());
     tutorialAreaImage->SetActive(reachable);
     handOnFocus->node->SetActive(reachable);
-    if (reachable) {
-        const Ref<Node>& follow = TutorialImage::handFollowTransform;
-        handOnFocus->PointAt((follow ? follow.Get() : focus->node)->Bounds().Center() + focus->handPositionModifier);
-    }
+    if (reachable) handOnFocus->PointAt(focus->node->Bounds().Center() + focus->handPositionModifier);
 
     delayed = reachable || !touchLock ? 0 : delayed + Clock::kStep;
     if (delayed <= kLongestAbsence) return;

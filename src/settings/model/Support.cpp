@@ -5,6 +5,7 @@
 #include "analytics/AnalyticsSettings.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "core/ServiceSettings.h"
 #include "core/UserConfiguration.h"
 #include "data/LastSignIn.h"
 #include "data/Localize.h"
@@ -13,7 +14,6 @@
 #include "engine/base/Codecs.h"
 #include "engine/io/Storage.h"
 #include "engine/scene/Resources.h"
-#include "net/protocol/ServiceSettings.h"
 
 namespace {
 

@@ -40,3 +40,11 @@ void Coupons::Redeem(const std::string& code, std::function<void()> judged) {
     };
     NetRequestCoupon::Request(requested.Begin<ResPacketCoupon>(answered), code);
 }
+
+void VeskRewardData::TryGenerateCouponCode() {
+    NetRequestGetVeskCoupon::Request([](const ResPacketGetVeskCoupon* res) {
+        if (!res || !res->data || !res->data->user_coupon_info) return;
+        PlayerDataManager::GetPlayerData().veskRewardData.couponCode = res->data->user_coupon_info->code;
+        IsGeneratedCouponCode = true;
+    });
+}

@@ -1,10 +1,28 @@
 #include "shop/model/GrowUp.h"
 
 #include "core/NumberText.h"
+#include "core/Timer.h"
+#include "data/player/GamePlayData.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "rules/PaidStatSystem.h"
+
+namespace {
+
+float GrowUpFigure(std::string_view of) { return float(Utils::GrowUpPercent(of)) / 100 + 1; }
+
+}  // namespace
 
 int32_t Utils::GrowUpPercent(std::string_view of) {
-    const bool atCap = PlayerDataManager::GetLevel() == SpecDataManager::GetOptionValue("MAX_HERO_LEVEL");
+    const bool atCap = PlayerDataManager::GetLevel() == KZ::PlayerData::MaxHeroLevel();
     return SpecDataManager::GetOptionValue(Format("GROW_UP_PACK_{0}_INCREASE_{1}", of, atCap ? "MAX" : "NORMAL"));
+}
+
+void GamePlayData::CheckGrowUpPackageTime() {
+    const bool running = Utils::DateOf(growUpPackageStr) > Timer::Time();
+    KZ::PlayerData::GoldFigure = running ? GrowUpFigure("GOLD") : 1;
+    KZ::PlayerData::ExpFigure = running ? GrowUpFigure("EXP") : 1;
+    if (!running) growUpPackageStr.clear();
+    PaidStatSystem::OnUpdatePaidStats();
 }

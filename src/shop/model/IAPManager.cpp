@@ -9,9 +9,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
-#include "net/protocol/NetworkManager.h"
 #include "rules/Online.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
@@ -20,20 +18,15 @@ COMPONENT(IAPManager)
 
 using Player = PlayerDataManager;
 
-// False: the record is not on the disk. A paused or stopped game writes nothing, and a failed write leaves `saveCalled`
-// set.
-static bool SaveNow() {
-    if (Loop::Paused() || NetworkManager::IsStopNetwork || GameHost::stopSave) return false;
-    Player::Save();
-    return !Player::saveCalled;
-}
-
 // Not before the game is ready, since the store may at once tell of purchases that an earlier run left ungranted.
 Routine IAPManager::Connect() {
     co_await Until([] { return GameHost::Initialized; });
     store->OnInitialized.Add(this, [this] { LogProductDefinitions(); });
     store->OnPaid.Add(this, [this](const StorePurchase& purchase) { OnPaid(purchase); });
     store->OnFailed.Add(this, [this](PurchaseFailureReason reason) { OnFailed(reason); });
+    Player::OnSaved.Add(this, [this] {
+        for (const std::string& orderId : std::exchange(unconfirmed, {})) store->Confirm(orderId);
+    });
 
     std::vector<std::string> productIds;
     for (const ShopSpecData& row : SpecDataManager::GetShoptSpecDatas())
@@ -109,7 +102,7 @@ void IAPManager::OnFailed(PurchaseFailureReason reason) {
     if (const Failure fail = std::exchange(order.fail, nullptr)) fail(reason);
 }
 
-// The store is told last, when the record is on the disk: whatever stops the game before that, the purchase comes
+// The store is told last, with the next write that succeeds: whatever stops the game before that, the purchase comes
 // again.
 void IAPManager::OnPaid(const StorePurchase& purchase) {
     const bool ordered = purchase.productId == order.productId;
@@ -122,7 +115,8 @@ void IAPManager::OnPaid(const StorePurchase& purchase) {
         if (const Success success = ordered ? std::exchange(order, {}).success : nullptr)
             Faults::Guard("after a purchase", [&] { success(purchase); });
     }
-    if (SaveNow()) store->Confirm(purchase.orderId);
+    unconfirmed.insert(purchase.orderId);
+    Player::AppendSave();
 }
 
 bool IAPManager::Grant(const StorePurchase& purchase) {

@@ -5,6 +5,7 @@
 #include <functional>
 #include <map>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -51,7 +52,8 @@ private:
         Success success;
         Failure fail;
     };
-    Order order;  // the last one
+    Order order;                        // the last one
+    std::set<std::string> unconfirmed;  // granted orders that may not be on the disk yet
     Routine waiting;
     bool ready = false;
     std::map<std::string, std::string, std::less<>> prices;

@@ -6,6 +6,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
+#include "events/model/SeasonEventSystem.h"
 #include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
@@ -58,8 +59,7 @@ void OfferNoAds() {
 }
 
 void OfferSummerPromotion() {
-    if (Offers::SalePeriod::Of(Offers::ProductOf(GoogleSummerPromotion)).IsOpen() &&
-        Player::GetBestStage() >= SpecDataManager::GetStageOption("EVENT_SPRING_UNLOCK_STAGE"))
+    if (Offers::SalePeriod::Of(Offers::ProductOf(GoogleSummerPromotion)).IsOpen() && SeasonEventSystem::IsUnlocked())
         System::Request(GoogleSummerPromotion);
 }
 
@@ -74,6 +74,7 @@ void OfferGearAndPets() {
 
 void OfferSeasonPass() {
     constexpr int32_t kLeastStep = 20, kMostPurchases = 4;
+    SeasonPassRules::SeasonEndCheck();
     if (!SeasonPassRules::IsPaid() && Player::GetSeasonPassInfo()._obscuredStep >= kLeastStep &&
         Player::GetPayCount() <= kMostPurchases && (Utils::SeasonEndTime() - Timer::Time()).Days() >= 1)
         System::Request(SeasonPass);

@@ -1,10 +1,10 @@
 #include "shop/model/PassReward.h"
 
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "growth/model/GrowthSpecs.h"
 #include "pets/model/PetSpecs.h"
+#include "rules/Rewards.h"
 
 namespace {
 

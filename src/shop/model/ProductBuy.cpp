@@ -10,10 +10,10 @@
 #include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
 #include "events/model/BiweeklyShop.h"
+#include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/OfferGrants.h"
 #include "shop/model/Offers.h"
@@ -116,6 +116,7 @@ ByKeyName<std::string> MakeTitles() {
 
 void Utils::ProductBuy(const ShopSpecData* spec, const std::string& orderId) {
     if (!spec) return;
+    PlayerDataManager::GetBiweeklyEventDataSet().CheckNowOpenedEvent();  // one may have ended during the payment
     const Rule rule = RuleOf(*spec);
     rule.grant(*spec);
     if (rule.mark) PlayerDataManager::GetShopProduct().*rule.mark = rule.markedAs;

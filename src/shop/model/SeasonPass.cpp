@@ -5,8 +5,9 @@
 #include "data/GameHost.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/FixedTables.h"
+#include "data/spec/SpecLookups.h"
 #include "shop/model/SeasonPassRules.h"
 
 using SeasonPassRules::kGemsPerGain, SeasonPassRules::kPointsOfPurchase;
@@ -24,6 +25,7 @@ DateTime Utils::SeasonEndTime() {
 
 void Utils::AddSeasonPoint(eSeasonQuestType type, int32_t questValue, int32_t dungeonType) {
     if (NowSeason() < 1 || size_t(type) >= SEASON_PASS_QUEST_POINT.size()) return;
+    SeasonPassRules::SeasonEndCheck();  // an idle game runs on over the end of a month
     SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
     int32_t gains = type == eSeasonQuestType::Dungeon ? 1 : questValue;
     if (type == eSeasonQuestType::Gem) {
@@ -46,4 +48,15 @@ void Utils::GrantSeasonPass() {
 void Utils::BuySeasonPass() {
     GrantSeasonPass();
     NewAppEvent::SeasonPassPurchased(PlayerDataManager::GetSeasonPassInfo()._obscuredStep);
+}
+
+const SeasonPassSpecData* SpecDataManager::GetSeasonPassSpecData(int32_t id) {
+    SeasonPassInfo& pass = PlayerDataManager::GetSeasonPassInfo();
+    if (pass._lastSeason == 0 && Utils::NowSeason() >= 1) pass.ResetSeason(Utils::NowSeason());
+    const auto& steps = lookups.seasonPass;
+    if (id >= std::ssize(steps)) ResetSeasonPassSpecData();
+    if (id < 0 || steps.empty()) return nullptr;
+    if (id < std::ssize(steps)) return steps[size_t(id)];
+    pass._obscuredStep = int32_t(steps.size());
+    return steps.back();
 }

@@ -4,9 +4,7 @@
 #include <cstdint>
 
 #include "core/DateText.h"
-#include "engine/base/Enum.h"
-
-ENUM(eSeasonQuestType, Gem, Dungeon, Return, SoulCage, Rush, None, SeasonBuy)
+#include "data/player/PassRecords.h"
 
 namespace Utils {
 

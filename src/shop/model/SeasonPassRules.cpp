@@ -6,8 +6,8 @@
 #include "data/GameHost.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
+#include "rules/Rewards.h"
 #include "shop/model/PassReward.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
@@ -55,6 +55,41 @@ void AddToSummary(std::vector<RewardData>& summary, const RewardData& reward) {
 
 void SeasonPassInfo::CheckNoti() {
     GameHost::SetNotification("SeasonPass", !ClaimableCells(SeasonPassRules::Steps()).empty());
+}
+
+bool SeasonPassInfo::AllStepsReached() const {
+    return _obscuredStep >= int32_t(SpecDataManager::GetSeasonPassSpecDatas().size());
+}
+
+void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail) {
+    const bool full = AllStepsReached() && SeasonPassRules::IsChestFull();
+    const bool bought = eSeasonQuestType(type) == eSeasonQuestType::SeasonBuy;  // the limits are for deeds
+    if (!bought && (full || !LaddersOpen())) return;
+    if (full) _obscuredCnt = 0;  // left over from the last deed
+    _obscuredCnt += cnt;
+    ProcessLevelUp();
+    ProcessJewelLevelUp(bought);
+    OnShowPoint(eSeasonQuestType(type), questValue);
+    OnPointAdded();
+    NewAppEvent::SeasonPassPointEarned(cnt, eSeasonQuestType(type), eStageType(at_detail));
+}
+
+void SeasonPassInfo::ProcessLevelUp() {
+    while (!AllStepsReached()) {
+        const SeasonPassSpecData* step = SpecDataManager::GetSeasonPassSpecData(_obscuredStep);
+        if (!step || !PayStep(_obscuredCnt, step->condition)) return;
+        _obscuredStep++;
+        CheckNoti();
+    }
+}
+
+void SeasonPassInfo::ProcessJewelLevelUp(bool beyondLast) {
+    if (!AllStepsReached()) return;
+    while ((beyondLast || !SeasonPassRules::IsChestFull()) &&
+           PayStep(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep))) {
+        _jewelStep = std::min(_jewelStep + 1, SeasonPassRules::ChestMaxLevel());
+        _jewelChest += GetJewelReward(_jewelStep);
+    }
 }
 
 namespace SeasonPassRules {

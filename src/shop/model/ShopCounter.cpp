@@ -5,14 +5,16 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "rules/Price.h"
+#include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/PackLadder.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
 
 using Player = PlayerDataManager;
+
+static constexpr std::string_view kFreeGemsDot = "shop/gemfree", kFreeGearDot = "shop/eqfree";
 
 static bool IsCage(const ShopSpecData& product) {
     return product.key_name == "cage1" || product.key_name == "cage2" || product.key_name == "cage3";
@@ -43,10 +45,10 @@ bool ShopCounter::CheckRoomFor(const ShopSpecData& product) {
 void ShopCounter::GrantForAd(const ShopSpecData& product) {
     if (product.product_type == "gem") {
         Player::GetShopProduct().ResetAdGemTime(product.ad_timer);
-        GameHost::SetNotification("shop/gemfree", false);
+        GameHost::SetNotification(kFreeGemsDot, false);
     } else if (product.product_type == "eq") {
         Player::GetShopProduct().ResetAdEqTime(product.ad_timer);
-        GameHost::SetNotification("shop/eqfree", false);
+        GameHost::SetNotification(kFreeGearDot, false);
     }
     Utils::ProductBuy(product.pid, "");
 }
@@ -58,12 +60,12 @@ void ShopCounter::RefreshRedDots() {
     for (const PackLadder::Step& step : PackLadder(ePackLadder::LevelPack1).Steps())
         GameHost::SetNotification(Format("shop/level{0}", step.id), step.state == PackLadder::State::Due);
     if (!GameHost::Initialized) return;
-    if (shop.GetAdGemEndTime() < Timer::Time()) GameHost::SetNotification("shop/gemfree", true);
-    if (shop.GetAdEqEndTime() < Timer::Time()) GameHost::SetNotification("shop/eqfree", true);
+    if (shop.GetAdGemEndTime() < Timer::Time()) GameHost::SetNotification(kFreeGemsDot, true);
+    if (shop.GetAdEqEndTime() < Timer::Time()) GameHost::SetNotification(kFreeGearDot, true);
 }
 
 void ShopCounter::ClearSeenRedDots() {
-    for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format("shop/timepack{0}", n), false);
-    GameHost::SetNotification("shop/petPackOpen", false);
-    GameHost::SetNotification("shop", false);
+    for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format(ShopProduct::kTimePackDot, n), false);
+    GameHost::SetNotification(ShopProduct::kPetPackDot, false);
+    GameHost::SetNotification(ShopProduct::kTabDot, false);
 }

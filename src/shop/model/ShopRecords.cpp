@@ -3,10 +3,8 @@
 #include <algorithm>
 
 #include "core/Timer.h"
-#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "net/protocol/NetRequests.h"
 #include "shop/model/ShopSpecs.h"
 
 namespace {
@@ -103,14 +101,6 @@ void VeskRewardData::TrySnapShotCurState() {
     if (!snapShotDate.empty()) return;
     vipLevel = PlayerDataManager::GetVipLevel() + 1;
     snapShotDate = Timer::TimeString();
-}
-
-void VeskRewardData::TryGenerateCouponCode() {
-    NetRequestGetVeskCoupon::Request([](const ResPacketGetVeskCoupon* res) {
-        if (!res || !res->data || !res->data->user_coupon_info) return;
-        PlayerDataManager::GetPlayerData().veskRewardData.couponCode = res->data->user_coupon_info->code;
-        IsGeneratedCouponCode = true;
-    });
 }
 
 bool VeskRewardData::IsInValidDate() {

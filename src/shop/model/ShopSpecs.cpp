@@ -5,8 +5,6 @@
 #include <stdexcept>
 #include <utility>
 
-#include "data/player/Rewards.h"
-
 namespace {
 
 constexpr std::pair<SpecialPackageType, std::string_view> kOffers[] = {
@@ -76,13 +74,6 @@ std::vector<RewardLine> ShopSpecData::RewardLines() const {
     std::vector<RewardLine> lines;
     for (size_t i = 0; i < std::min(items.size(), counts.size()); i++) lines.push_back({items[i], counts[i]});
     return lines;
-}
-
-int32_t ShopSpecData::GetItemTypeCount(eItemType type) const {
-    int32_t sum = 0;
-    for (const RewardLine& line : RewardLines())
-        if (Utils::GetStringToItemType(line.key) == type) sum += line.count;
-    return sum;
 }
 
 int32_t ShopSpecData::VipPoints() const {

@@ -4,14 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "data/spec/StoreProduct.h"
 #include "engine/base/Enum.h"
 #include "engine/base/Notice.h"
-#include "shop/model/StoreProduct.h"
 
 ENUM(PurchaseFailureReason, UserCancelled, PaymentDeclined, ProductUnavailable, NoAnswer, NotGranted)
 
 struct StorePurchase {
-    std::string productId, orderId;
+    std::string productId;
+    std::string orderId;  // unique and never empty, or the purchase is granted each time that it is told
 };
 
 class StoreService : public Component {

@@ -2,10 +2,12 @@
 
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
+#include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
+#include "data/spec/WeaponClass.h"
 #include "engine/base/Random.h"
 #include "growth/model/GrowthSpecs.h"
+#include "rules/Rewards.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ShopSpecs.h"
@@ -17,7 +19,7 @@ int32_t& IdInSlot(int slot) { return slot == 1 ? Shop()._randPackId1 : Shop()._r
 bool HasCostume(const ShopSpecData* pack) { return pack && pack->item_1 == "costume"; }
 
 Rows<SkinSpecData> MissingCostumes(int32_t grade) {
-    constexpr int32_t kWeaponClasses = 4, kCostumeParts = 3;
+    constexpr int32_t kCostumeParts = 3;
     Rows<SkinSpecData> missing;
     for (int32_t weapon = 1; weapon <= kWeaponClasses; weapon++)
         for (int32_t part = 1; part <= kCostumeParts; part++)
@@ -32,10 +34,6 @@ ePetPackStage TimePacks::PetPackStage() { return ePetPackStage(Utils::GetPetPack
 
 const ShopSpecData* TimePacks::InSlot(int slot) {
     return IdInSlot(slot) > 0 ? SpecDataManager::GetShoptSpecData(IdInSlot(slot)) : nullptr;
-}
-
-bool TimePacks::IsBought(int32_t productId) {
-    return productId == Shop()._packPurchaseComplete1 || productId == Shop()._packPurchaseComplete2;
 }
 
 RewardData TimePacks::EntryOf(const RewardLine& line) {
@@ -93,3 +91,13 @@ void TimePacks::NoteSale(const ShopSpecData& product) {
 }
 
 void TimePacks::EndPetPackOffer() { Shop()._petPackBuy = 1; }
+
+Rows<ShopSpecData> SpecDataManager::GetShopTimeProductSpecData(std::string_view productType, int32_t eqBuy1,
+                                                               int32_t eqBuy2, int32_t etcIdx1, int32_t etcIdx2) {
+    constexpr int32_t kPetPack = 33, kBought = 2;
+    const int32_t leftOut[] = {eqBuy1, eqBuy2, etcIdx1, etcIdx2};
+    return AllRows(Spec().spec_shop, [&](const ShopSpecData& row) {
+        return row.live != 0 && row.product_type == productType && std::ranges::count(leftOut, row.id) == 0 &&
+               (row.id != kPetPack || Utils::GetPetPackageState() == kBought);
+    });
+}

@@ -1,14 +1,17 @@
 #include "shop/model/VipRules.h"
 
 #include "analytics/AppEventButton.h"
+#include "analytics/NewAppEvent.h"
+#include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "core/Lists.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
+#include "net/protocol/NetRequests.h"
+#include "rules/Rewards.h"
 #include "rules/SkinFormulas.h"
 #include "shop/model/PassReward.h"
 #include "shop/model/ShopSpecs.h"
@@ -64,11 +67,19 @@ void AddPerk(std::vector<Perk>& section, Perk perk, bool toFront) {
     section.insert(toFront ? section.begin() : place, perk);
 }
 
+void AnnounceVipLevel() {
+    QuarixAnalyticsManagerWrapper::LogVipLevelUp();
+    VipInfo::NotiCheck();
+    VipStatSystem::OnUpdateVipStats();
+    VipInfo::OnLevelUp();
+    NetRequestSetMemberData::Request({});
+}
+
 }  // namespace
 
 void VipStatSystem::UpdateValue() {
     value = {};
-    if (PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE"))
+    if (LaddersOpen())
         for (int32_t level = 1; level <= VipRules::Level(); level++)
             for (const Perk& stat : StatsOf(level)) value.AddValueByKey(stat.key, stat.value);
     StatSystem::UpdateValue();
@@ -81,6 +92,42 @@ void VipInfo::NotiCheck() {
         };
         GameHost::SetNotification(VipRules::DotOf(level), std::ranges::any_of(VipRules::GetRewardDatas(level), waits));
     }
+}
+
+void VipInfo::AddPoint(int32_t point, const std::string& at, const std::string& at_detail, bool isShow) {
+    _accumulatedPoint += point;
+    if (IsVipMaxLevel()) return;
+    if (LaddersOpen()) {
+        if (isShow) OnShowPoint();  // the gauge runs from what it is told first to what comes second
+        _obscuredPoint += point;
+        ProcessLevelUp();
+        if (isShow) OnShowPoint();
+    }
+    NewAppEvent::VipPointEarned(point, at, at_detail);
+}
+
+// What is noted and was never credited has waited, also in a record that passed the stage before there was this rule.
+void VipInfo::CreditHeldBack() {
+    if (!LaddersOpen() || std::exchange(_obscuredVipCheck, 2) == 2 || IsVipMaxLevel()) return;
+    int32_t heldBack = _accumulatedPoint - _obscuredPoint;
+    for (int32_t level = 1; level <= _obscuredVip; level++) heldBack -= VipRules::Need(level);
+    if (heldBack <= 0) return;
+    OnShowPoint();
+    _obscuredPoint += heldBack;
+    ProcessLevelUp();
+    OnShowPoint();
+}
+
+void VipInfo::ProcessLevelUp() {
+    while (!IsVipMaxLevel() && PayStep(_obscuredPoint, VipRules::Need(_obscuredVip + 1))) {
+        _obscuredVip++;
+        AnnounceVipLevel();
+    }
+}
+
+void VipInfo::InitAccumulated() {
+    if (_accumulatedPoint != 0) return;
+    for (int32_t level = 1; level <= _obscuredVip; level++) _accumulatedPoint += VipRules::Need(level);
 }
 
 namespace VipRules {

@@ -3,6 +3,7 @@
 #include "core/Timer.h"
 #include "data/Localize.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
@@ -50,7 +51,7 @@ void GrowUpPackageElement::RefreshUI() {
 }
 
 void GrowUpPackageUI::UpdateView() {
-    about->text = Format(ToLocalizedString("grow_up_package_2"), SpecDataManager::GetOptionValue("MAX_HERO_LEVEL"));
+    about->text = Format(ToLocalizedString("grow_up_package_2"), KZ::PlayerData::MaxHeroLevel());
     goldBonus->text = Format(ToLocalizedString("grow_up_gold_bonus"), Utils::GrowUpPercent("GOLD"));
     expBonus->text = Format(ToLocalizedString("grow_up_exp_bonus"), Utils::GrowUpPercent("EXP"));
     TickWhileShown(node, [this] { ShowTimeLeft(); });

@@ -7,6 +7,7 @@
 #include "engine/scene/Template.h"
 #include "events/biweekly/PopupBiweeklyEventPass.h"
 #include "events/model/BiweeklyEvent.h"
+#include "rules/PassSteps.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/Buying.h"
 #include "shop/model/SeasonPass.h"
@@ -57,10 +58,9 @@ void ShopPassUI::UpdateView() {
 
 void ShopPassUI::UpdateSeasonPass() {
     SeasonPassRules::SeasonEndCheck();
-    const bool open = PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
     const bool onOffer = ActionArcadeSystem::IsActiveSpecialPack(SpecialPackageType::SeasonPass);
-    seasonPass->Show(StateOf(open, SeasonPassRules::IsPaid()), onOffer ? "special_pack_season_pass" : "season_pass",
-                     PopupSeasonPass::OnClickBuy);
+    seasonPass->Show(StateOf(LaddersOpen(), SeasonPassRules::IsPaid()),
+                     onOffer ? "special_pack_season_pass" : "season_pass", PopupSeasonPass::OnClickBuy);
     seasonPass->CountDownTo(Utils::SeasonEndTime);
 }
 

@@ -7,7 +7,6 @@
 #include "equipment/model/EquipmentSpecs.h"
 #include "pets/model/PetRecords.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
@@ -34,12 +33,7 @@ void PackageRoot::Init(const std::vector<RewardData>& rewardDatas, int32_t specI
         cellRewards[i]->node->SetActive(i < rewardDatas.size());
         if (i < rewardDatas.size()) cellRewards[i]->Init(rewardDatas[i], false, false, true);
     }
-    const bool bought = TimePacks::IsBought(specId);
-    goPurchaseComplete->SetActive(bought);
-    if (cellProduct) {
-        cellProduct->Init(specId);
-        cellProduct->node->SetActive(!bought);
-    }
+    if (cellProduct) cellProduct->Init(specId);
     node->SetActive(true);
     Localize(txtPackageTitle, [keyName = product->key_name] { return TitleOf(keyName); });
     RefreshVipUI(specId);
@@ -50,15 +44,16 @@ void PackageRoot::RefreshVipUI(int32_t specId) {
     if (vipTag && product) vipTag->Show(*product);
 }
 
+constexpr int kGradeSS = 5;  // of all that packs let the player choose
+
 void PackageEqCell::Init(int32_t id) {
     eqId = id;
     if (const auto* row = SpecDataManager::GetEquipmentSpecData(eqId))
-        imgEqIcon->sprite = GameResourceManager::GetSprite(Format("eq_{0}", row->group));
+        imgEqIcon->sprite = GameResourceManager::GetEquipmentIcon(row->group, kGradeSS);
     node->SetActive(true);
 }
 
 void PackagePetCell::Init(int32_t petIdx) {
-    constexpr int kGradeSS = 5;
     petId = petIdx;
     imgPet->sprite = GameResourceManager::GetPetSprite(Pet::GetSpriteId(petId, kGradeSS));
 }

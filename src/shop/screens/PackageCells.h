@@ -21,10 +21,9 @@ public:
 private:
     std::vector<CellReward*> cellRewards;
     Optional<Grid> rewardGrid;  // its cells shrink for a long list
-    Node* goPurchaseComplete{};
     Text* txtPackageTitle{};
     Optional<VipTag> vipTag;
-    SCENE(Component, cellProduct, cellRewards, rewardGrid, goPurchaseComplete, txtPackageTitle, vipTag)
+    SCENE(Component, cellProduct, cellRewards, rewardGrid, txtPackageTitle, vipTag)
 };
 
 class PackageEqCell : public Component {

@@ -1,13 +1,12 @@
 #include "shop/screens/ShopDetails.h"
 
 #include "data/Localize.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/scene/Resources.h"
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "pets/model/PetSpecs.h"
 #include "pets/model/PetTexts.h"
+#include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/CellProduct.h"
@@ -22,7 +21,6 @@ COMPONENT(PopupEqSummonInfo)
 COMPONENT(CageDetailMini)
 COMPONENT(ShopCageDetail)
 COMPONENT(EquipmentDetail)
-COMPONENT(ProbabilityBtn)
 
 using Pictures = GameResourceManager;
 
@@ -60,14 +58,6 @@ void PopupEqSummonInfo::Shown() {
 void CageDetailMini::Init(const CageSpecData& cage, int cnt) {
     chances->ShowCage(cage);
     txtCnt->text = Format("x{0}", cnt * cage.GetRerwardCnt(true));
-}
-
-void ProbabilityBtn::Created() {
-    onClick += [this] { OnClickProbability(); };
-}
-
-void ProbabilityBtn::OnClickProbability() {
-    if (!localKey.empty()) Resources::OpenAddress(ToLocalizedString(localKey));
 }
 
 // ---- A cage
@@ -121,7 +111,7 @@ void EquipmentDetail::Close() { node->Get<PopInPanel>()->Close(); }
 
 void EquipmentDetail::Show(int series, int grade, bool inSlot) {
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
-    imgEqIcon->sprite = Pictures::GetSprite(Format("eq_{0}", series));
+    imgEqIcon->sprite = Pictures::GetEquipmentIcon(series, grade);
     imgEqIcon->node->SetActive(!inSlot);
     itemSlot->SetItem(item);
     itemSlot->node->SetActive(inSlot);

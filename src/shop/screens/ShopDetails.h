@@ -81,15 +81,3 @@ private:
     StatUISet* statUISet{};
     SCENE(Component, txtName, imgEqIcon, itemSlot, statUISet)
 };
-
-// Opens the page whose address is the text of `localKey`.
-class ProbabilityBtn : public Button {
-public:
-    void OnClickProbability();
-
-private:
-    void Created() override;
-
-    std::string localKey;
-    SCENE(Button, localKey)
-};

@@ -7,6 +7,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "progression/model/TutorialProgress.h"
+#include "rules/TimingFormulas.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/TimePacks.h"
@@ -41,7 +42,7 @@ bool ShopSummonUI::IsLocked(int page) {
 
 void ShopSummonUI::ExplainLock(int page) {
     if (page == kCards) GameUIManager::ShowUnlockStageAlert(int64_t(MonsterCardSystem::FirstRewardStage()));
-    else GameUIManager::ShowUnlockStageAlert(SpecDataManager::GetOptionValue("MIN_STAGE_PET_OPEN") + 1);
+    else GameUIManager::ShowUnlockStageAlert(Utils::GetPetUnlockStage() + 1);
 }
 
 // ---- Pets

@@ -34,12 +34,6 @@ void ShopItemSorter::AddItem(const std::string& pid, Node* view) {
     if (!FindBy(listItem, &OrderItem::pid, pid)) listItem.push_back({pid, view});
 }
 
-void ShopItemSorter::FlushList() { listItem = listFixedItem; }
-
-void ShopItemSorter::Shown() {
-    if (isRefreshOnEnable) SortItems();
-}
-
 void ShopItemSorter::SortItems() {
     for (const std::string& category : listCategories) {
         Rows<ShopOrderSpecData> rows = SpecDataManager::GetShopOrderSpecData(category);

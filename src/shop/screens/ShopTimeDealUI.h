@@ -12,23 +12,17 @@ class Text;
 class ShopItemSorter : public Component {
 public:
     void AddItem(const std::string& pid, Node* view);  // the first of a product counts
-    void FlushList();                                  // back to the fixed entries
+    void FlushList() { listItem.clear(); }
     void SortItems();
 
 private:
-    void Created() override { FlushList(); }
-    void Shown() override;
+    std::vector<std::string> listCategories;  // a later one ends above an earlier one
+    SCENE(Component, listCategories)
 
     struct OrderItem {
         std::string pid;
-        Node* item = nullptr;
-        FIELDS(pid, item)
+        Node* item;
     };
-    std::vector<std::string> listCategories;  // a later one ends above an earlier one
-    std::vector<OrderItem> listFixedItem;
-    bool isRefreshOnEnable = false;
-    SCENE(Component, listCategories, listFixedItem, isRefreshOnEnable)
-
     std::vector<OrderItem> listItem;
 };
 

@@ -2,9 +2,9 @@
 
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
+#include "rules/Rewards.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "battle/units/Entity.h"
+#include "data/spec/FixedTables.h"
 #include "engine/base/Random.h"
-#include "rules/FixedTables.h"
 #include "skills/caster/SkillRange.h"
 
 bool Aim::IsAuto() const { return stick.Length() < Utils::SKILL_AUTO_TARGET_RANGE; }

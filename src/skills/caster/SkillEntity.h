@@ -9,9 +9,9 @@
 #include <vector>
 
 #include "battle/hits/HitInfo.h"
+#include "data/spec/SkillType.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Scene.h"
-#include "skills/model/SkillType.h"
 
 class HeroArrowProjectile;
 class HeroEntity;

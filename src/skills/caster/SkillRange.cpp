@@ -6,9 +6,9 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
+#include "data/spec/FixedTables.h"
 #include "engine/scene/Template.h"
 #include "rules/BonusTotals.h"
-#include "rules/FixedTables.h"
 #include "rules/RuneEffect.h"
 #include "rules/SkinSkill.h"
 

@@ -1,9 +1,9 @@
 // The aim indicator of a skill whose stick is held. Each skill has a template of its own in effects/Aims.xml.
 #pragma once
 
+#include "data/spec/SkillType.h"
 #include "engine/base/Enum.h"
 #include "engine/scene/Scene.h"
-#include "skills/model/SkillType.h"
 
 class Picture;
 

@@ -10,7 +10,6 @@
 #include "engine/scene/Template.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "skills/model/SkillRecords.h"
-#include "stage/hud/CvsInGame.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(SwapButtonElement)
@@ -35,7 +34,7 @@ void SwapButtonElement::UpdateUI() {
 }
 
 void SwapButton::Created() {
-    CvsInGame::OnWeaponChanged.Add(this, [this] { SetButtons(); });
+    HeroEntity::OnWeaponChanged.Add(this, [this] { SetButtons(); });
     WhenInitialized(this, [this] { Init(); });
 }
 

@@ -3,8 +3,8 @@
 
 #include <vector>
 
+#include "data/spec/WeaponClass.h"
 #include "engine/canvas/Widgets.h"
-#include "equipment/model/WeaponClass.h"
 
 class SwapButtonElement : public Component {
 public:

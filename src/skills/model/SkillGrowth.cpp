@@ -1,12 +1,25 @@
 #include "skills/model/SkillGrowth.h"
 
+#include <algorithm>
+
+#include "analytics/NewAppEvent.h"
+#include "core/GameEventManager.h"
 #include "data/Announce.h"
+#include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "growth/model/TitleStatSystem.h"
+#include "rules/Bonus.h"
+#include "rules/CostFormulas.h"
 #include "rules/Price.h"
+#include "rules/Relic.h"
 #include "skills/model/SkillRecords.h"
 
 using Player = PlayerDataManager;
+
+static constexpr int32_t kMaxLevelOfVersion235 = 100;
+
+int32_t SkillGrowth::UnlockStage() { return SpecDataManager::GetOptionValue("HERO_SKILL_TAB_UNLOCK_STAGE"); }
 
 bool SkillGrowth::LevelUp(Skill& skill) {
     if (skill.level == 0 || skill.IsMaxLevel() || skill.NeedsCardVariant()) return false;
@@ -46,4 +59,71 @@ bool SkillGrowth::ResetAll() {
         Player::AddSkillStone(stones, "popup_hero", "reset_skill");
         Announce::Alert("popup_skill_reset_success");
     });
+}
+
+// ---- A skill's levels and their price
+
+bool Skill::TryLevelUpSkill() {
+    if (IsMaxLevel() || NeedsCardVariant()) return false;
+    PlayerDataManager::GetSkillDataSet().accUsedSkillStone += GetLevelUpCost();
+    level++;
+    for (size_t i = 0; i < std::min(runes.size(), Rune::UnlockLevels.size()); i++)
+        if (level == Rune::UnlockLevels[i] && runes[i].locked) runes[i].UnLock();
+    GameEventManager::SendEvent(GameEventManager::PlayerEvent::SkillLevelUp, this);
+    dirtyFlag = true;
+    OnChangeSkillLevel();
+    return true;
+}
+
+uint64_t Skill::GetLevelUpCost() const { return Utils::GetSkillLevelUpCost(level); }
+
+uint64_t Skill::GetUsedSkillPoint() const {
+    uint64_t stones = 0;
+    for (int32_t from = 1; from < level; from++) stones += Utils::GetSkillLevelUpCost(from);
+    return stones;
+}
+
+uint64_t Skill::GetUsedSkillPointForVersion235() const {
+    const float factor =
+        std::max(1 - Bonus::Of(Relic::SkillLevelCost).value / 100 - Bonus::Cached().skill_level_price_per / 100, 0.1f);
+    uint64_t stones = 0;
+    for (int32_t from = kMaxLevelOfVersion235; from < level; from++)
+        stones += Truncate<uint64_t>(factor * float(3 * from + 30 * (from / 5) + 60 * (from / 11)));
+    return stones;
+}
+
+bool Skill::HasCardVariant() const { return Bonus::HasCardVariant(id - 1); }
+
+// ---- Weapon proficiency
+
+void WeaponProficiency::AddExp() {
+    if (const int32_t cap = MaxLevel(); level >= cap) {
+        level = cap;
+        exp = 0;
+        return;
+    }
+    exp += Truncate<int32_t>(10 * (1 + Bonus::Of(Relic::ProficiencyExp).value / 100));
+    if (exp < GetNeedExp()) return;
+    level++;
+    exp = 0;
+    OnChangeWeaponProficiency();
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::WeaponProficiencyLevelUp, weaponClass, level);
+    OnUpdateEquipInfo();
+    TitleStatSystem::OnUpdateTitleStats();
+    NewAppEvent::ProficiencyLevelUp(NameOf(weaponClass), level);
+}
+
+int32_t WeaponProficiency::GetNeedExp() const { return Utils::GetWeaponNeedExp(level, weaponClass); }
+
+// ---- Older records
+
+void SkillDataSet::PayBackSkillStoneForVersion235(bool isNeedResetSkillForVersion235) {
+    if (!isNeedResetSkillForVersion235 || isSkillResetForVersion235 == 1) return;
+    isSkillResetForVersion235 = 1;
+    uint64_t stones = 0;
+    for (Skill& skill : activeSkillList) {
+        stones += skill.GetUsedSkillPointForVersion235();
+        skill.level = std::min(skill.level, kMaxLevelOfVersion235);
+    }
+    if (stones != 0) PlayerDataManager::AddSkillStone(stones, "payback_skill_point", "payback_skill_point");
 }

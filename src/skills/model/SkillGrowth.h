@@ -8,6 +8,7 @@ class Skill;
 
 namespace SkillGrowth {
 
+int32_t UnlockStage();       // of the tab of skills
 bool LevelUp(Skill& skill);  // for skill stones; a skill that is not learned yet cannot be bought
 
 uint64_t RuneSlotPrice(const Skill& skill);  // gems

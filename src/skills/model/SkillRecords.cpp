@@ -2,24 +2,16 @@
 
 #include <algorithm>
 
-#include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
 #include "data/Localize.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "growth/model/TitleStatSystem.h"
-#include "rules/Bonus.h"
-#include "rules/CostFormulas.h"
-#include "rules/Relic.h"
-#include "rules/Stat.h"
 #include "skills/model/SkillSpecs.h"
 
 namespace {
 
 constexpr int32_t kSkills = 16;
 constexpr int32_t kMaxLevelWithoutCard = 50;
-constexpr int32_t kMaxLevelOfVersion235 = 100;
 
 struct ProficiencyBonus {
     eWeaponClass weaponClass;
@@ -68,38 +60,11 @@ std::string Rune::Desc() const {
 
 // ---- Skills
 
-bool Skill::TryLevelUpSkill() {
-    if (IsMaxLevel() || NeedsCardVariant()) return false;
-    PlayerDataManager::GetSkillDataSet().accUsedSkillStone += GetLevelUpCost();
-    level++;
-    for (size_t i = 0; i < std::min(runes.size(), Rune::UnlockLevels.size()); i++)
-        if (level == Rune::UnlockLevels[i] && runes[i].locked) runes[i].UnLock();
-    GameEventManager::SendEvent(GameEventManager::PlayerEvent::SkillLevelUp, this);
-    dirtyFlag = true;
-    OnChangeSkillLevel();
-    return true;
-}
-
 bool Skill::NeedsCardVariant() const { return level >= kMaxLevelWithoutCard && !HasCardVariant(); }
 
-bool Skill::IsMaxLevel() const { return level >= SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL"); }
+int32_t Skill::MaxLevel() { return SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL"); }
 
-uint64_t Skill::GetLevelUpCost() const { return Utils::GetSkillLevelUpCost(level); }
-
-uint64_t Skill::GetUsedSkillPoint() const {
-    uint64_t stones = 0;
-    for (int32_t from = 1; from < level; from++) stones += Utils::GetSkillLevelUpCost(from);
-    return stones;
-}
-
-uint64_t Skill::GetUsedSkillPointForVersion235() const {
-    const float factor =
-        std::max(1 - Bonus::Of(Relic::SkillLevelCost).value / 100 - Bonus::Cached().skill_level_price_per / 100, 0.1f);
-    uint64_t stones = 0;
-    for (int32_t from = kMaxLevelOfVersion235; from < level; from++)
-        stones += Truncate<uint64_t>(factor * float(3 * from + 30 * (from / 5) + 60 * (from / 11)));
-    return stones;
-}
+bool Skill::IsMaxLevel() const { return level >= MaxLevel(); }
 
 void Skill::Reset() {
     for (Rune& rune : runes) rune.OnLock();
@@ -137,32 +102,13 @@ std::string Skill::Desc() const {
     return row ? ToLocalizedString(row->key + "_desc") : "";
 }
 
-bool Skill::HasCardVariant() const { return Bonus::HasCardVariant(id - 1); }
-
 int32_t Skill::IdInForce() const { return HasCardVariant() ? id + kSkills : id; }
 
 bool Skill::Owns(const Rune& rune) const { return FindBy(runes, &Rune::id, rune.id) == &rune; }
 
 // ---- Weapon proficiencies
 
-void WeaponProficiency::AddExp() {
-    if (const int32_t cap = SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL"); level >= cap) {
-        level = cap;
-        exp = 0;
-        return;
-    }
-    exp += Truncate<int32_t>(10 * (1 + Bonus::Of(Relic::ProficiencyExp).value / 100));
-    if (exp < GetNeedExp()) return;
-    level++;
-    exp = 0;
-    OnChangeWeaponProficiency();
-    GameEventManager::SendEvent(GameEventManager::TriggerEvent::WeaponProficiencyLevelUp, weaponClass, level);
-    OnUpdateEquipInfo();
-    TitleStatSystem::OnUpdateTitleStats();
-    NewAppEvent::ProficiencyLevelUp(NameOf(weaponClass), level);
-}
-
-int32_t WeaponProficiency::GetNeedExp() const { return Utils::GetWeaponNeedExp(level, weaponClass); }
+int32_t WeaponProficiency::MaxLevel() { return SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL"); }
 
 float WeaponProficiency::GetStatValue() const {
     const ProficiencyBonus* bonus = BonusOf(weaponClass);
@@ -204,17 +150,6 @@ uint64_t SkillDataSet::SpentStones() const {
     return stones;
 }
 
-void SkillDataSet::PayBackSkillStoneForVersion235(bool isNeedResetSkillForVersion235) {
-    if (!isNeedResetSkillForVersion235 || isSkillResetForVersion235 == 1) return;
-    isSkillResetForVersion235 = 1;
-    uint64_t stones = 0;
-    for (Skill& skill : activeSkillList) {
-        stones += skill.GetUsedSkillPointForVersion235();
-        skill.level = std::min(skill.level, kMaxLevelOfVersion235);
-    }
-    if (stones != 0) PlayerDataManager::AddSkillStone(stones, "payback_skill_point", "payback_skill_point");
-}
-
 std::vector<Skill*> SkillDataSet::GetActiveSkillList(eWeaponClass weaponClass) {
     std::vector<Skill*> skills;
     for (Skill& skill : activeSkillList)
@@ -235,6 +170,6 @@ Rune* SkillDataSet::GetRune(int32_t id) {
 void SkillDataSet::SkillMaxLevelUp() {
     for (Skill& skill : activeSkillList) {
         for (Rune& rune : skill.runes) rune.UnLock();
-        skill.level = SpecDataManager::GetOptionValue("SKILL_MAX_LEVEL");
+        skill.level = Skill::MaxLevel();
     }
 }

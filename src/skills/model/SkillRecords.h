@@ -6,9 +6,9 @@
 #include <string>
 #include <vector>
 
+#include "data/spec/WeaponClass.h"
 #include "engine/base/Fields.h"
 #include "engine/base/Notice.h"
-#include "equipment/model/WeaponClass.h"
 
 struct SkillSpecData;
 
@@ -53,6 +53,7 @@ public:
 
     bool TryLevelUpSkill();         // the caller has paid
     bool NeedsCardVariant() const;  // for any further level
+    static int32_t MaxLevel();
     bool IsMaxLevel() const;
     uint64_t GetLevelUpCost() const;
     uint64_t GetUsedSkillPoint() const;               // for all levels so far, at today's prices
@@ -90,6 +91,7 @@ public:
     static inline Notice<> OnUpdateEquipInfo;
 
     void AddExp();  // for one dead monster
+    static int32_t MaxLevel();
     int32_t GetNeedExp() const;
     float Proportion() const { return float(exp) / float(GetNeedExp()); }
     float GetStatValue() const;  // percent; which stat depends on the class

@@ -1,8 +1,8 @@
 // A skill and its card variant. The cards may change at any time, so ask at the moment of use.
 #pragma once
 
+#include "data/spec/SkillType.h"
 #include "skills/model/SkillSpecs.h"
-#include "skills/model/SkillType.h"
 
 bool IsCardVariant(eSkillType skill);
 bool HasCard(eSkillType skill);       // its card variant is in force

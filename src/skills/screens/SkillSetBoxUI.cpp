@@ -6,7 +6,6 @@
 #include "data/Localize.h"
 #include "data/NotificationSystem.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "skills/caster/SwapButton.h"
@@ -34,7 +33,7 @@ void SkillSetBoxUI::UpdateBox(eWeaponClass weaponClass) {
     }
 
     const WeaponProficiency& proficiency = Player::GetWeaponProficiency(weaponClass);
-    const bool atMost = proficiency.level >= SpecDataManager::GetOptionValue("MAX_WEAPON_PROFICIENCY_LEVEL");
+    const bool atMost = proficiency.level >= WeaponProficiency::MaxLevel();
     weaponText->text = ProficiencyName(weaponClass);
     weaponProficiencyLevel->text = Format(atMost ? "Lv.{0} <color=#f9f871>(MAX)</color>" : "Lv.{0}", proficiency.level);
     weaponProficiencyBonus->text = WeaponProficiency::GetWeaponProficiencyBonus(weaponClass, proficiency.level);

@@ -1,7 +1,7 @@
 // A weapon class in the skills tab, and the panel that lists what its proficiency brings.
 #pragma once
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 #include "ui/widgets/PopInPanel.h"
 
 class SkillSlot;

@@ -1,8 +1,8 @@
 // The skills in the hero's window: the template skills/SkillTab. All four classes are in view, the worn ones first.
 #pragma once
 
+#include "data/spec/WeaponClass.h"
 #include "engine/canvas/Widgets.h"
-#include "equipment/model/WeaponClass.h"
 
 class HeroPreview;
 class Navigation;

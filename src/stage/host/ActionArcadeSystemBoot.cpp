@@ -27,6 +27,7 @@
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/QuestSystem.h"
+#include "progression/model/WorldMap.h"
 #include "progression/rewards/PopupOfflineProgress.h"
 #include "progression/tutorial/TriggerSystem.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -131,6 +132,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     GameEventManager::RegisterEventHandler(GameEventManager::EnemyEvent::Dead, this,
                                            [](auto&) { DungeonSystem::OnEnemyDead(); });
     heroStatSystem->UpdateSystem();
+    heroStatSystem->UpdateCachedValue(true);  // the day's count of expeditions is one of the hero's bonuses
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
     OfflineRewardSystem::KeepLastVisit();
@@ -156,7 +158,9 @@ void ActionArcadeSystem::BeginPlay() {
 // With all that became due while the game was not running, or before it had the feature.
 void ActionArcadeSystem::CatchUp() {
     GameUIManager::UpdateVipPoint();
+    GameUIManager::UpdateSeasonPassPoint();
     GameUIManager::UpdateSeasonEventPassPoint("", 0);  // these gauges show what is gained from here on
+    Player::GetVipInfo().CreditHeldBack();
     Player::GetVipInfo().ProcessLevelUp();
     RewardDataSync();
     CheckPostBox();
@@ -184,7 +188,7 @@ Routine ActionArcadeSystem::RewardDataSync() {
 
 void ActionArcadeSystem::CheckPostBox() {
     PostHandler::OnUpdatePosts.Add(this, [this] {
-        if (PostHandler::AnyWaiting() && Player::GetOption().shopOpened) SetNotification("MainMenu/Posts/inbox", true);
+        if (PostHandler::AnyWaiting() && Player::GetOption().shopOpened) SetNotification(kInboxDot, true);
         PostHandler::OnUpdatePosts.Remove(this);
     });
     PostHandler::UpdatePosts();
@@ -198,7 +202,7 @@ void ActionArcadeSystem::CheckRewardedWave() {
     for (const WaveRewardSpecData& boss : SpecDataManager::GetWaveRewardSpecDatas()) {
         if (uint64_t(boss.wave) >= Player::GetBestStage()) continue;
         if (allWerePaid) Player::AddRewardedWave(boss.id);
-        else if (!Player::IsRewardedWave(boss.id)) SetNotification("main/world_map", true);
+        else if (!Player::IsRewardedWave(boss.id)) SetNotification(WorldMap::kRedDot, true);
     }
 }
 

@@ -6,6 +6,7 @@
 #include "battle/units/HeroEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/NumberText.h"
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerData.h"
@@ -13,7 +14,6 @@
 #include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyEventCanvasIcon.h"
 #include "progression/model/Rebirth.h"
-#include "rules/Truncate.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/offers/SpecialPackageGroup.h"
 #include "skills/caster/SkillEntity.h"
@@ -45,6 +45,7 @@ void CvsInGame::Created() {
     PopupManager::OnOpening.Add(this, [] { ClearInput(); });
     SpecialPackageSystem::OnHistoryUpdated.Add(this, RefreshDailyRwdBtn);
     PopupManager::OnEmptied.Add(this, CheckPackageShow);
+    Entity::OnBossHealth.Add(this, [](Entity& boss) { RefreshBossHpBar(&boss); });
     WhenInitialized(this, [this] { Init(); });
 }
 

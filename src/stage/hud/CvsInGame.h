@@ -6,12 +6,12 @@
 #include <string_view>
 #include <vector>
 
+#include "data/StageType.h"
+#include "data/spec/WeaponClass.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Scene.h"
-#include "equipment/model/WeaponClass.h"
 #include "rules/HeroOnField.h"
-#include "rules/StageType.h"
 #include "stage/hud/InGameSliderType.h"
 
 class BiweeklyEventCanvasIcon;
@@ -35,8 +35,7 @@ public:
     inline static Ref<CvsInGame> ins;
     inline static Ref<Node> tsGoldDropPos;        // where coins fly: the screen that has the gold counter puts it here
     inline static Ref<Node> tsSkillStoneDropPos;  // the same for skill stones
-    inline static Notice<> OnWeaponChanged;
-    inline static bool _auto = false;  // automatic play is on
+    inline static bool _auto = false;             // automatic play is on
 
     // ---- Skills
     static void ResetInput(VariableJoystick* stick = nullptr) { ClearInput(stick); }

@@ -5,6 +5,7 @@
 #include "core/NumberText.h"
 #include "data/BatterySaver.h"
 #include "data/Localize.h"
+#include "data/Stat.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -26,7 +27,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
 #include "rules/CloverFormulas.h"
-#include "rules/Stat.h"
+#include "rules/PassSteps.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
@@ -43,10 +44,6 @@ namespace {
 
 using Player = PlayerDataManager;
 using Offer = SpecialPackageType;
-
-bool HasReached(std::string_view stageOption) {
-    return Player::GetBestStage() >= SpecDataManager::GetStageOption(stageOption);
-}
 
 Offer ActiveVipOffer() {
     for (const Offers::VipLeap& leap : Offers::kVipLeaps)
@@ -110,7 +107,7 @@ void CvsInGame::RefreshDailyRwdBtn() {
     ins->txtVip->text = "VIP " + NumberText(Player::GetVipLevel() + 1);
     RefreshSeassonPassText();
     // An offer stands in for its feature, with a button of its own among the offers.
-    const bool passes = wave && HasReached("SEASONPASS_OPEN_STAGE");
+    const bool passes = wave && LaddersOpen();
     ins->seasonPassButton->node->SetActive(passes && Utils::NowSeason() > 0 && ActivePassOffer() == Offer::None);
     ins->vipButton->node->SetActive(passes && ActiveVipOffer() == Offer::None);
 
@@ -187,7 +184,7 @@ void CvsInGame::RefreshSeassonPassText() {
 void CvsInGame::UpdateSeasonEventIcon() {
     if (!IsReady()) return;
     DynamicSeasonEventData& event = Player::GetDynamicSeasonEventData();
-    const bool open = InStage(eStageType::Wave) && HasReached("EVENT_SPRING_UNLOCK_STAGE");
+    const bool open = InStage(eStageType::Wave) && SeasonEventSystem::IsUnlocked();
     if (open && !event.specData) event.UpdateDynamicSpecData();
     const bool runs = open && event.IsValid();
     ins->seasonEventButton->node->SetActive(runs);

@@ -4,15 +4,15 @@
 #include "core/PlayerPrefEx.h"
 #include "data/AutoPlay.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "rules/CloverFormulas.h"
-#include "rules/FixedTables.h"
 #include "skills/caster/SkillEntity.h"
 #include "skills/caster/SkillRange.h"
 #include "skills/model/SkillRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/hud/VariableJoystick.h"
+#include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 
 namespace {
@@ -166,11 +166,10 @@ void CvsInGame::RefreshSkill() {
 void CvsInGame::RefreshUnlockSkill() {
     if (!ins) return;
     RefreshDailyRwdBtn();
-    const bool autoOpen =
-        int64_t(PlayerDataManager::GetBestStage()) >= SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE");
+    const bool autoOpen = int64_t(PlayerDataManager::GetBestStage()) >= BottomBar::AutoUnlockStage();
     ins->goAutoBtnLock->SetActive(!autoOpen);
     ins->goAutoBtnTxt->SetActive(autoOpen);
-    if (autoOpen && !PlayerPrefEx::getInt("AUTO_BTN_NOTI")) ActionArcadeSystem::SetNotification("AutoBtn", 1);
+    if (autoOpen && !PlayerPrefEx::getInt("AUTO_BTN_NOTI")) ActionArcadeSystem::SetNotification(BottomBar::kAutoDot, 1);
 
     const std::vector<Skill*> skills = PlayerDataManager::GetActiveSkillList(InHand());
     for (size_t i = 1; i < skills.size(); i++) {

@@ -52,7 +52,7 @@ void CvsInGame::Swap() {
     hero.RefreshWeaponType((hero._weaponType == second->weaponClass ? first : second)->weaponClass);
     RefreshSkill();
     Player::AddWeaponSwapCount();
-    OnWeaponChanged();
+    HeroEntity::OnWeaponChanged();
     for (Particles* effect : fxSkillUnlock) effect->node->SetActive(false);
     if (HeroStatSystem::Instance) HeroStatSystem::Instance->UpdateEquipmentStatSystem();
 }

@@ -35,7 +35,7 @@ void RushButton::Show(const RushDisplay& display) {
 void RushButton::OnClickRush() {
     if (ZTGame::rushLock || TutorialManager::IsDialogueReserved()) return;
     PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
-    GameHost::SetNotification("Rush", false);
+    GameHost::SetNotification(kRedDot, false);
     if (Player::GetStage() >= Player::GetBestStage()) return GameUIManager::ShowAlert("temp10");
     if (Player::GetPlayerData().rushCnt < 1) return PopupManager::Open(PopupType::RushAd);
     ZTGame::ins->Rush();

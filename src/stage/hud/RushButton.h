@@ -1,12 +1,16 @@
 // The HUD's button that starts a rush. It shows the tickets, and the time until the next one.
 #pragma once
 
+#include <string_view>
+
 #include "engine/canvas/Widgets.h"
 
 struct RushDisplay;
 
 class RushButton : public Component {
 public:
+    static constexpr std::string_view kRedDot = "Rush";  // until its first press
+
     static void OnClickRush();
     void Created() override;
     void Shown() override;

@@ -1,8 +1,8 @@
 // One of the four skill buttons: a stick that shows the icon and the cooldown of the skill it carries.
 #pragma once
 
+#include "data/spec/SkillType.h"
 #include "engine/canvas/Widgets.h"
-#include "skills/model/SkillType.h"
 
 // What its background does: it is always there; it appears below the finger; it also trails a finger that strays.
 ENUM(JoystickType, Fixed, Floating, Dynamic)

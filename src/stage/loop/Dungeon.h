@@ -2,8 +2,8 @@
 // it went with `ZTGame::StageClear` or `ZTGame::OnFailStage`.
 #pragma once
 
+#include "data/StageType.h"
 #include "engine/scene/Scene.h"
-#include "rules/StageType.h"
 
 class Dungeon : public Component {
 public:

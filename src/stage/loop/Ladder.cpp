@@ -36,8 +36,10 @@ uint64_t Ladder::SkippedStageGold(uint64_t stage, uint64_t advance) {
     return Truncate<uint64_t>(gold * share.value / 100);
 }
 
+uint64_t Ladder::FallLimit() { return SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT"); }
+
 uint64_t Ladder::StageAfterDefeat(uint64_t stage, bool knowsRebirth) {
-    const uint64_t limit = SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT");
+    const uint64_t limit = FallLimit();
     if (stage <= limit) return stage;
     const uint64_t fallen = stage - std::min(stage, SpecDataManager::GetStageOption("DEATH_DOWN_STAGE_CNT"));
     return std::max({fallen, knowsRebirth ? 0 : limit, uint64_t(1)});

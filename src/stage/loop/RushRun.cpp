@@ -64,12 +64,12 @@ void RushRun::PassOver(uint64_t stage) {
     if (ZTGame::IsBossStage(stage)) {
         tally.gold += kBossGold * Utils::GetWaveGold(stage);
         tally.skillPoints += Utils::GetSkillPoint(stage);
-        tally.exp += uint64_t(SpecDataManager::GetOptionValue("BOSS_EXP"));
+        tally.exp += uint64_t(Utils::GetBossExp());
         return;
     }
     const auto monsters = uint64_t(Utils::GetWaveMonsterCnt(stage));
     tally.gold += monsters * Utils::GetWaveGold(stage);
-    tally.exp += monsters * uint64_t(SpecDataManager::GetOptionValue("MONSTER_EXP"));
+    tally.exp += monsters * uint64_t(Utils::GetMonsterExp());
 }
 
 bool RushRun::RollFreeActivation() {

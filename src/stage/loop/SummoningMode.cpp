@@ -4,10 +4,12 @@
 #include "battle/field/ZTMonsterPool.h"
 #include "battle/units/Entity.h"
 #include "engine/scene/Tween.h"
+#include "stage/scenery/Follower.h"
 
 void SummoningMode::Stop() {
     Dungeon::Stop();
     Tweens::Kill(StepId());
+    Follower::Await(nullptr);
     for (const Ref<Entity>& boss : std::exchange(waitingBosses, {}))
         if (boss) ZTMonsterPool::PushToPool(boss->node);
 }
@@ -23,12 +25,14 @@ void SummoningMode::OpenPortal(Vec3 place, double scale, std::function<void()> e
 
 void SummoningMode::OpenPortalFor(Entity& boss, std::function<void()> entered) {
     boss.node->SetActive(false);
+    Follower::Await(boss.node);
     waitingBosses.emplace_back(&boss);
     OpenPortal(boss.GetPosition(), kBossPortal, [this, entered = std::move(entered)] {
         Entity& waiting = *waitingBosses.front();
         waitingBosses.erase(waitingBosses.begin());
         Watch(waiting);
         waiting.node->SetActive(true);
+        Follower::Await(nullptr);
         entered();
     });
 }

@@ -13,17 +13,18 @@
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "progression/model/WorldData.h"
+#include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/Relic.h"
+#include "rules/Rewards.h"
 #include "rules/SkinSkill.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -56,7 +57,7 @@ MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(
 
 bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
 
-bool BossesAreOpen() { return Player::GetBestStage() >= SpecDataManager::GetStageOption("FIRST_BOSS_OPEN_STAGE"); }
+bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
 
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
@@ -71,12 +72,15 @@ struct BossPlan {
     Vec3 place;
 };
 
+// Where both are in view while the boss is spoken of.
+Vec3 BesideHero() { return Hero().GetPosition() + Vec3(8, 0); }
+
 BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
-    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, Hero().GetPosition() + Vec3(8, 0)};
+    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, BesideHero()};
 }
 
 BossPlan PlanStageBoss(uint64_t stage) {
-    const Vec3 place = Around(Hero().GetPosition(), 10);
+    const Vec3 place = FirstBossIsToBeShown() ? BesideHero() : Around(Hero().GetPosition(), 10);
     const MonsterColorData look = AnyOfRegion();
     return {Format("Boss{0}", look.monsterIdx), Format("Skin{0}", look.colorIdx),
             ScaledAtWall(Utils::GetMonsterHp(eStageType::Wave, stage, true), "HP"),
@@ -90,10 +94,6 @@ void MeetRegionBoss(const std::string& name) {
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::EncounterBoss, name);
     }
     Player::AddEncounterHistory(name);
-}
-
-bool GimmicksNeedIntroduction() {
-    return Player::CheckDialogueHistory(Dialogue::kFirstBoss) && !Player::CheckDialogueHistory(Dialogue::kGimmicks);
 }
 
 }  // namespace
@@ -112,7 +112,7 @@ void WaveDungeon::Init() {
 
     if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
         Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
-    if (isBoss && BossesAreOpen()) PlaceGimmicks();
+    if (isBoss && Utils::BossesAreOpen()) PlaceGimmicks();
 }
 
 void WaveDungeon::Stop() {
@@ -192,9 +192,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (!BossesAreOpen() || Player::CheckDialogueHistory(Dialogue::kFirstBoss)) return;
-    TutorialManager::MakeRoomForDialogue();
-    TutorialManager::StartDialogue(Dialogue::kFirstBoss);
+    if (FirstBossIsToBeShown()) TutorialManager::StartDialogue(Dialogue::kFirstBoss);
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
@@ -246,7 +244,7 @@ void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
                                .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                .rewards = std::move(rewards),
                                .picture = GameResourceManager::GetBossUISprite(world.monsterId)});
-    ActionArcadeSystem::SetNotification("main/world_map", false);
+    ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
 }
 
@@ -277,10 +275,4 @@ void WaveDungeon::PlaceGimmicks() {
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);
     }
-
-    if (!GimmicksNeedIntroduction()) return;
-    TutorialManager::MakeRoomForDialogue();
-    After(1.41, [] {
-        if (GimmicksNeedIntroduction()) TutorialManager::StartDialogue(Dialogue::kGimmicks);
-    }).For(this);
 }

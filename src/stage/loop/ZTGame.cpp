@@ -10,6 +10,7 @@
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
@@ -21,9 +22,10 @@
 #include "pets/companions/SoulEntity.h"
 #include "progression/missions/MissionUI.h"
 #include "progression/model/OfflineRewardSystem.h"
+#include "progression/model/Rebirth.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "rules/FixedTables.h"
 #include "rules/RushFormulas.h"
+#include "rules/TimingFormulas.h"
 #include "shop/model/SeasonPassRules.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -64,7 +66,7 @@ bool RebirthIsDue() {
     return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= Ladder::kWall &&
            Player::GetGamePlayData().wavefailCount >=
                SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
-           Player::GetStage() >= SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT");
+           Player::GetStage() >= Ladder::FallLimit();
 }
 
 void OpenFeatures() {
@@ -133,14 +135,16 @@ Routine ZTGame::UpdateRushCool() {
 
 void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
-    if (ActionArcadeSystem::IsTutorial() || NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
+    if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
+    const bool dialogueWaitsForWindow = TutorialManager::canStartDialogue && PopupManager::IsAnyOpened();
+    if (ActionArcadeSystem::IsTutorial() && !dialogueWaitsForWindow) return;
     if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
 }
 
 Tween& ZTGame::Later(double seconds, std::function<void()> step) { return After(seconds, std::move(step)).For(this); }
 
 bool ZTGame::IsBossStage(uint64_t stage) {
-    return stage >= SpecDataManager::GetStageOption("FIRST_BOSS_OPEN_STAGE") && stage % Utils::WAVE_BOSS_INTERVAL == 0;
+    return int64_t(stage) >= Utils::GetFirstBossStage() && stage % Utils::WAVE_BOSS_INTERVAL == 0;
 }
 
 void ZTGame::EnterStage(eStageType type, bool force) {
@@ -218,8 +222,7 @@ void ZTGame::SetUpField(double fadeSpeed) {
 
 void ZTGame::RefreshButtons() const {
     const bool wave = _stageType == eStageType::Wave;
-    const bool mayReturn = wave && Player::GetGamePlayData().maxReachedStage >=
-                                       SpecDataManager::GetOptionValue("MIN_STAGE_FOR_RETURINING");
+    const bool mayReturn = wave && uint64_t(Player::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage();
     CvsInGame::ShowAutoButton(_stageType != eStageType::Master);
     const bool knowsRebirth = Player::CheckDialogueHistory(Dialogue::kRebirth) || Player::GetReturningCount() > 0;
     CvsInGame::ShowRebirthButton(mayReturn && knowsRebirth);

@@ -11,10 +11,10 @@
 #include <string_view>
 #include <vector>
 
+#include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
-#include "rules/Stat.h"
 #include "stage/loop/Dungeon.h"
 
 class BackgroundSpawner;
@@ -130,7 +130,6 @@ private:
     void RunRush();
     void EndRush();
     void ShowRushReward();
-    Routine AddRushSeasonPoints(int activations);
 
     void AdvanceStage(const WaveClearInfo& waveClearInfo);
     void FailWave(std::string_view reason);

@@ -4,6 +4,7 @@
 #include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
 #include "core/PlayerPrefEx.h"
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
@@ -15,18 +16,17 @@
 #include "progression/missions/MissionUI.h"
 #include "progression/model/Rebirth.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "rules/Truncate.h"
 #include "shop/model/SeasonPass.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/hud/CvsRush.h"
+#include "stage/hud/RushButton.h"
 #include "stage/loop/HeroFlight.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/stack/PopupManager.h"
 
 namespace {
 
@@ -99,7 +99,7 @@ bool ZTGame::Rebirth() {
     _tempBgIdx = Ladder::Region(Player::GetStage()) - 1;
     _rebirthStoneCnt = Rebirth::Stones();
     Rebirth::Perform();
-    if (PlayerPrefEx::getInt("RUSH_BTN_NOTI") == 0) GameHost::SetNotification("Rush", true);
+    if (PlayerPrefEx::getInt("RUSH_BTN_NOTI") == 0) GameHost::SetNotification(RushButton::kRedDot, true);
     FlyBack();
     return true;
 }
@@ -130,10 +130,8 @@ void ZTGame::EndRebirth() {
 void ZTGame::ShowRebirthReward() {
     GameUIManager::ShowAll();
     const RewardData stones(eItemType::Stone, Truncate<int32_t>(double(std::exchange(_rebirthStoneCnt, 0))));
-    GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("local_10"), "", {stones}, [] {
-        Utils::AddSeasonPoint(eSeasonQuestType::Return, 1, int(eStageType::Wave));
-        GameEventManager::SendEvent(Event::ReturningCount, Player::GetReturningCount());
-    });
+    GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("local_10"), "", {stones},
+                              [] { GameEventManager::SendEvent(Event::ReturningCount, Player::GetReturningCount()); });
     if (IsNextDialogue(Dialogue::kAfterRebirth, Dialogue::kRebirth) && Player::GetReturnCnt() == 1) {
         CvsInGame::ShowRushButton(true);
         TutorialManager::StartDialogue(Dialogue::kAfterRebirth);
@@ -193,7 +191,7 @@ void ZTGame::EndRush() {
     _isRush = false;
     GameUIManager::ShowAll();
     ShowRushReward();
-    AddRushSeasonPoints(cvsRush->run.activations);
+    Utils::AddSeasonPoint(eSeasonQuestType::Rush, cvsRush->run.activations, int(eStageType::Wave));
     GameHost::ForceSaveUserData();
 }
 
@@ -204,10 +202,4 @@ void ZTGame::ShowRushReward() {
     Player::AddSkillStone(tally.skillPoints, "Rush", "RushReward");
     OnEventRebirth();
     GameEventManager::SendEvent(Event::RushCount, Player::GetGamePlayData().rushCount);
-}
-
-Routine ZTGame::AddRushSeasonPoints(int activations) {
-    co_await Seconds(0.35);
-    co_await Until([] { return !PopupManager::IsOpened(PopupType::PopupReward); });
-    Utils::AddSeasonPoint(eSeasonQuestType::Rush, activations, int(eStageType::Wave));
 }

@@ -7,11 +7,12 @@
 #include "cards/screens/MonsterCardSetRewardUI.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
+#include "core/Truncate.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
 #include "engine/base/Random.h"
@@ -23,10 +24,9 @@
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/TitleSystem.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "rules/FixedTables.h"
 #include "rules/GameConfiguration.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Truncate.h"
+#include "rules/Rewards.h"
 #include "shop/model/ShopCounter.h"
 #include "shop/screens/PopupShop.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -42,7 +42,7 @@ namespace {
 
 using Player = PlayerDataManager;
 
-bool AtMaxLevel() { return Player::GetLevel() >= SpecDataManager::GetOptionValue("MAX_HERO_LEVEL"); }
+bool AtMaxLevel() { return Player::GetLevel() >= KZ::PlayerData::MaxHeroLevel(); }
 
 PopupReward& RewardWindow() { return *PopupManager::GetPopup<PopupReward>(PopupType::PopupReward); }
 

@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "data/StageType.h"
 #include "engine/scene/Scene.h"
-#include "rules/StageType.h"
 
 class Background : public Component {
 public:

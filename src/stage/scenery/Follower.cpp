@@ -8,7 +8,7 @@ COMPONENT(Follower)
 
 static constexpr double kDepth = -10;
 static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
-static constexpr double kLookAheadShare = 0.005, kLongestLookAhead = 3.5;
+static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kLongestLookAhead = 3.5;
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
 // From a unit's feet: its ring below, its bar and its damage numbers above.
@@ -23,6 +23,10 @@ void Follower::FirstFrame() { update = bool(playerObject); }
 
 void Follower::ForceMove(Vec3 pos) {
     if (ins) ins->node->position = {pos.x, pos.y, kDepth};
+}
+
+void Follower::Await(Node* boss) {
+    if (ins) ins->awaited = boss;
 }
 
 Vec2 Follower::CorrectedCenter() const {
@@ -54,8 +58,12 @@ Vec2 Follower::Tracked(Vec2 hero) const {
     return camera + (hero + offSet + Vec2(0, bossLift) - camera) * std::clamp(cameraTrackingSpeed, 0.0, 1.0);
 }
 
+bool Follower::FramesBoss() const { return boss && (boss->Active() || boss == awaited); }
+
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
-    if (offsetCorrecterList.empty() || ZTEntity::Suspended()) corrector = hero;
+    if (ZTEntity::Suspended()) corrector = hero;
+    else if (FramesBoss()) corrector += ((tracked + boss->WorldPosition()) / 2 - corrector) * kLookAtBossShare;
+    else if (offsetCorrecterList.empty()) corrector = hero;
     else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * kLookAheadShare;
     offSet = corrector - hero;
     if (offSet.Length() > kLongestLookAhead) offSet = offSet.Unit() * kLongestLookAhead;
@@ -65,7 +73,7 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
 // The pair stands in the middle of the room. Where the two are too far apart for that, the hero stays in it.
 void Follower::FrameBoss(Vec2 hero) {
     double wanted = offSet.y;
-    if (boss && boss->Active() && !ZTEntity::Suspended()) {
+    if (FramesBoss() && !ZTEntity::Suspended()) {
         const double bossFeet = boss->WorldPosition().y - hero.y;
         const double low = std::min(0.0, bossFeet) - kRingDepth, high = std::max(kHeroHeight, bossFeet + kBossHeight);
         const double centred = (low + high) / 2 - (roomAbove - roomBelow) / 2;

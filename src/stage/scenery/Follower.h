@@ -12,6 +12,7 @@ public:
     inline static Vec3 shake;  // added to the camera's place
 
     static void ForceMove(Vec3 pos);  // jumps there; nothing without a camera
+    static void Await(Node* boss);    // at the portal, to be in view from the first moment on; null: nobody
     void SetUpdate(bool on) { update = on; }
     Vec2 CorrectedCenter() const;  // of the monsters; zero when there is none
 
@@ -27,6 +28,7 @@ public:
 
 private:
     Vec2 Tracked(Vec2 hero) const;
+    bool FramesBoss() const;
     void LookAhead(Vec2 hero, Vec2 tracked);
     void FrameBoss(Vec2 hero);
 
@@ -36,6 +38,7 @@ private:
     SCENE(Component, playerObject, cameraTrackingSpeed, notArea, roomBelow, roomAbove)
 
     bool update = false;
+    Ref<Node> awaited;
     Vec2 corrector;  // drifts from the hero toward the monsters
     Vec2 offSet;
     double bossLift = 0;  // added to the height of `offSet`

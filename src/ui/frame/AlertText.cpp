@@ -22,6 +22,7 @@ static void FitWidth(Text& label) {
 
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
     constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
+    node->SetActive(false);  // shown anew, so that each toast sounds
     node->SetActive(true);
     if (fxShow) fxShow->Play();
     alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);

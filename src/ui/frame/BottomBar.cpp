@@ -4,12 +4,13 @@
 #include "core/PlayerPrefEx.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/StageType.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
-#include "rules/StageType.h"
+#include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
@@ -25,12 +26,6 @@ constexpr PopupType kPopups[BottomBar::kTabs] = {PopupType::Shop, PopupType::Mon
                                                  PopupType::Pet, PopupType::Dungeon};
 
 eStageType StageType() { return ZTGame::ins ? ZTGame::ins->_stageType : eStageType::Wave; }
-int32_t AutoUnlockStage() { return SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE"); }
-
-int32_t UnlockLevel(int tab) {
-    return SpecDataManager::GetOptionValue(tab == BottomBar::kHero ? "HERO_TAP_UNLOCK_LV"
-                                                                   : "GOLD_DUNGEON_UNLOCK_LEVEL");
-}
 
 bool StageForbids(int tab) {
     return tab == BottomBar::kDungeon ? StageType() != eStageType::Wave : StageType() == eStageType::Master;
@@ -46,7 +41,7 @@ bool IsReached(int tab) {
         case BottomBar::kPet:
             return option.petOpened;
         default:
-            return PlayerDataManager::GetLevel() >= UnlockLevel(tab);
+            return PlayerDataManager::GetLevel() >= BottomBar::UnlockLevel(tab);
     }
 }
 
@@ -54,14 +49,20 @@ bool IsReached(int tab) {
 bool Refuses(int tab) {
     if (StageForbids(tab)) GameUIManager::ShowAlert("local_4");
     else if (IsReached(tab) || tab == BottomBar::kMonsterCard || tab == BottomBar::kPet) return false;
-    else if (tab != BottomBar::kShop) GameUIManager::ShowUnlockLevelAlert(UnlockLevel(tab));
-    else GameUIManager::ShowUnlockStageAlert(SpecDataManager::GetOptionValue("MIN_STAGE_SHOP_OPEN") + 1);
+    else if (tab != BottomBar::kShop) GameUIManager::ShowUnlockLevelAlert(BottomBar::UnlockLevel(tab));
+    else GameUIManager::ShowUnlockStageAlert(Utils::GetShopUnlockStage() + 1);
     return true;
 }
 
 bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
 
 }  // namespace
+
+int32_t BottomBar::AutoUnlockStage() { return SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE"); }
+
+int32_t BottomBar::UnlockLevel(int tab) {
+    return SpecDataManager::GetOptionValue(tab == kHero ? "HERO_TAP_UNLOCK_LV" : "GOLD_DUNGEON_UNLOCK_LEVEL");
+}
 
 void BottomBar::Created() {
     ins = this;
@@ -150,7 +151,7 @@ void BottomBar::OnClickAuto() {
         return GameUIManager::ShowUnlockStageAlert(AutoUnlockStage());
 
     PlayerPrefEx::setInt("AUTO_BTN_NOTI", 1);
-    ActionArcadeSystem::SetNotification("AutoBtn", false);
+    ActionArcadeSystem::SetNotification(kAutoDot, false);
     CvsInGame::_auto = !CvsInGame::_auto;
     UpdateAuto();
     PlayerPrefEx::setInt("AUTO_BUTTON", CvsInGame::_auto);

@@ -2,6 +2,8 @@
 // switch of automatic play. Its class-level operations do nothing while there is no bar.
 #pragma once
 
+#include <cstdint>
+#include <string_view>
 #include <vector>
 
 #include "engine/scene/Routine.h"
@@ -25,9 +27,12 @@ public:
     static void UpdateView();  // after any window has opened or closed
     static bool IsAnyPopupOpened();
     static bool IsTabButtonEnabled(int tabIndex);  // counted from 1: its window is not open
+    static int32_t UnlockLevel(int tab);           // the level that opens the tab of the hero or the dungeons
     int Index() const { return idx; }              // the tab pressed last; -1: none yet
 
     // ---- Automatic play. Its button stands among the HUD's.
+    static constexpr std::string_view kAutoDot = "AutoBtn";
+    static int32_t AutoUnlockStage();
     static void OnClickAuto();
     static void UpdateAuto();
 

@@ -1,9 +1,9 @@
 #include "ui/frame/CommonLoading.h"
 
 #include "core/NumberText.h"
+#include "core/ServiceSettings.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "net/protocol/ServiceSettings.h"
 
 COMPONENT(CommonLoading)
 

@@ -22,7 +22,6 @@ void GameUIManager::Created() {
     if (!BecomeInstance()) return;
     Announce::OnAlert.Add(this, ShowAlert);
     Announce::OnReward.Add(this, [](const RewardShowing& showing) { ShowReward(showing); });
-    Announce::IsRewardShowing = [] { return PopupManager::IsOpened(PopupType::PopupReward); };
     FollowProgress();
     NetworkManager::OnClientStopped.Add(this, OpenNetworkErrorPopup);
     NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });

@@ -62,14 +62,14 @@ public:
 
     // ---- The gauges of the passes. Those of the two events share a place, so a gain waits while the other shows.
     static void UpdateVipPoint();
-    static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);
-    static void UpdateSeasonPassPoint() { AddSeasonPassPoint(eSeasonQuestType::None, -1); }
+    static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);  // after a gain
+    static void UpdateSeasonPassPoint();                                   // it shows what is gained from here on
     static void UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source, int32_t multiple);
     static void UpdateSeasonEventPassPoint(std::string questType, int32_t multiple);
 
     // ---- Pickups that fly. Places are those of the canvas. Null: the pool has no such effect.
     static Node* CreateGetFX(Vec2 from, Vec2 to, std::function<void()> arrived, std::string_view effect);
-    static void CreateSkillGetFX(Vec2 viewport);
+    static void CreateSkillGetFX(Vec2 viewport);  // a boss's skill stone; nothing flies across an open window
     // Keys: gold, gem, gem_chest, skill_point, equipment (with its `id`), dice. `from` may be a node of the world.
     static void SpawnFXGet(std::string key, int count, Node* from, int id = 0);
 
@@ -84,6 +84,7 @@ private:
     void FollowProgress();
     void DequeueReservedRewardPopup();
     Routine ShowBandWhenClear(RewardShowing levelUp);
+    Routine ShowSeasonPoints(eSeasonQuestType type, int32_t value);
     Routine WhenHidden(Node* gauge, std::function<void()> show);
 
     AlertText *alert{}, *missionAlert{};

@@ -13,6 +13,7 @@
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/CanvasExtensions.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
@@ -54,7 +55,7 @@ std::optional<Pickup> PickupOf(std::string_view key, int id) {
     if (key == "gold") return ToIcon("FXGet", CounterIcon(TopBar::kGold), icon(CurrencyType::GOLD));
     if (key == "gem") return ToIcon("FXGet", CounterIcon(TopBar::kGem), icon(CurrencyType::GEM));
     if (key == "gem_chest") return ToIcon("FXGet2", CvsInGame::SeasonPassButton(), icon(CurrencyType::GEM), 1.08);
-    if (key == "equipment") return ToIcon("FXGet", HeroTabIcon(), Pictures::GetSprite(Format("eq_{0}", id)));
+    if (key == "equipment") return ToIcon("FXGet", HeroTabIcon(), Pictures::GetEquipmentIcon(id));
     if (key == "skill_point") {
         Pickup stone = ToIcon("FXGet", HeroTabIcon(), icon(CurrencyType::SKILL_STONE));
         stone.glow = {38, 35};
@@ -119,7 +120,7 @@ Node* GameUIManager::CreateGetFX(Vec2 from, Vec2 to, std::function<void()> arriv
 }
 
 void GameUIManager::CreateSkillGetFX(Vec2 viewport) {
-    if (!Instance || !HeroTabIcon()) return;
+    if (!Instance || !HeroTabIcon() || PopupManager::IsAnyOpened()) return;
     const Vec2 from = Middle() + CanvasExtensions::ViewportToCanvas(*Instance->FXRoot, viewport);
     const Vec2 to = PlaceOf(*HeroTabIcon());
     const Vec2 turn{to.x + Random::Real(-4, 4) * kUnit, from.y + Random::Real(1, 3) * kUnit};

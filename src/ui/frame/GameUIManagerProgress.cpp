@@ -9,6 +9,7 @@
 #include "shop/vip/VipPointUI.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
+#include "ui/stack/PopupManager.h"
 
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);
@@ -28,7 +29,18 @@ void GameUIManager::UpdateVipPoint() {
 }
 
 void GameUIManager::AddSeasonPassPoint(eSeasonQuestType type, int32_t value) {
-    if (Instance) Instance->seasonPassPointUI->UpdateLastPointAndGrade(type, value);
+    if (Instance) Instance->ShowSeasonPoints(type, value);
+}
+
+// The window with what the deed has brought opens first, and would cover the gauge.
+Routine GameUIManager::ShowSeasonPoints(eSeasonQuestType type, int32_t value) {
+    co_await RealSeconds(0.35);
+    co_await Until([] { return !PopupManager::IsOpened(PopupType::PopupReward); });
+    seasonPassPointUI->UpdateLastPointAndGrade(type, value);
+}
+
+void GameUIManager::UpdateSeasonPassPoint() {
+    if (Instance) Instance->seasonPassPointUI->UpdateLastPointAndGrade(eSeasonQuestType::None, 0);
 }
 
 void GameUIManager::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source, int32_t multiple) {

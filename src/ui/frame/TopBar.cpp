@@ -4,12 +4,12 @@
 
 #include "core/NumberText.h"
 #include "data/GameHost.h"
+#include "data/StageType.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "rules/HeroStatSystem.h"
-#include "rules/StageType.h"
 #include "shop/screens/PopupShop.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
@@ -51,7 +51,7 @@ void TopBar::RefreshExp() {
 
     Node* bar = ins->tsExp;
     Tweens::KillAll(bar);
-    if (level >= SpecDataManager::GetOptionValue("MAX_HERO_LEVEL")) bar->scale.x = 1;
+    if (level >= KZ::PlayerData::MaxHeroLevel()) bar->scale.x = 1;
     else if (bar->scale.x > ratio + 1e-9) ins->FillExpAndStartOver();
     else ScaleXTo(bar, std::min(ratio, 1.0), 0.3);
 }

@@ -48,8 +48,8 @@ RewardFace Graded(Sprite icon, int grade, std::string name = "") {
 
 RewardFace Equipment(const RewardData& reward) {
     if (reward.IsRandomEquipment()) return Graded(IconOfType(eItemType::Eq), reward.grade, Named("random_eq"));
-    const std::string key = Format("eq_{0}", reward.itemIdx);
-    return Graded(Pictures::GetSprite(key), reward.grade, Named(key));
+    return Graded(Pictures::GetEquipmentIcon(reward.itemIdx, reward.grade), reward.grade,
+                  Named("eq_{0}", reward.itemIdx));
 }
 
 Sprite PetPicture(int id, int grade) { return Pictures::GetPetSprite(Pet::GetSpriteId(id, grade)); }

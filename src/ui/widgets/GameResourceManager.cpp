@@ -1,5 +1,6 @@
 #include "ui/widgets/GameResourceManager.h"
 
+#include "core/NumberText.h"
 #include "data/WordFilter.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Theme.h"
@@ -22,6 +23,11 @@ Sprite GameResourceManager::GetCurrencyIcon(CurrencyType type) {
 
 Color GameResourceManager::GetGradeColor(int grade) {
     return Theme::FindColour("grade" + std::to_string(grade)).value_or(Color());
+}
+
+Sprite GameResourceManager::GetEquipmentIcon(int group, int grade) {
+    constexpr int kGradeSS = 5;
+    return GetSprite(Format(grade >= kGradeSS ? "eq_{0}_gold" : "eq_{0}", group));
 }
 
 Sprite GameResourceManager::GetSkinIcon(int skinId) {

@@ -15,7 +15,7 @@ enum class SeasonAutomationType : int;
 class GameResourceManager {
 public:
     // ---- By name
-    static Sprite GetSprite(std::string_view name);  // of equipment: "eq_" and its group
+    static Sprite GetSprite(std::string_view name);
     static Sprite GetPetSprite(std::string_view id) { return GetSprite(id); }
     static Sprite GetBoxIcon(std::string_view resourceKey) { return GetSprite(resourceKey); }
     static Sprite GetMonsterCardPortraitSprite(std::string_view key) { return GetSprite(key); }
@@ -41,6 +41,7 @@ public:
     static Sprite GetMonsterCardUnderBackgroundSprite(int grade) { return Numbered("card_under_", grade); }
 
     // ---- The hero's
+    static Sprite GetEquipmentIcon(int group, int grade = 0);  // from SS on with a gold rim and a glow
     static Sprite GetSkillIcon(int skillId) { return Numbered("skill_", skillId); }
     static Sprite sprSkillNumber1() { return GetSprite("skill_badge_base"); }
     static Sprite sprSkillNumber2() { return GetSprite("skill_badge_card"); }

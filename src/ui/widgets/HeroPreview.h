@@ -4,8 +4,8 @@
 #include <cstdint>
 #include <span>
 
+#include "data/spec/WeaponClass.h"
 #include "engine/world/Puppet.h"
-#include "equipment/model/WeaponClass.h"
 
 class HeroPreview : public Puppet {
 public:

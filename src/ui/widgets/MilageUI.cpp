@@ -23,7 +23,7 @@ void MilageUI::OnClickReward() {
 void MilageUI::UpdateView() {
     const bool hasTarget = Target() > 0;
     FillBar(hasTarget ? std::clamp(Current() / Target(), 0.0f, 1.0f) : 0);
-    ShowProgress(hasTarget && Current() >= Target());
+    ShowProgress(CanClaim());
     ShowAll(hideOnRewardable, !CanClaim());
     ShowAll(showOnRewardable, CanClaim());
 }

@@ -1,8 +1,8 @@
 // One row of a list of stats: its name, its value, and how a change would move it. The template ui/StatRow.
 #pragma once
 
+#include "data/Stat.h"
 #include "engine/canvas/Widgets.h"
-#include "rules/Stat.h"
 
 class StatUI : public Component {
 public:

@@ -3,8 +3,8 @@
 
 #include <vector>
 
+#include "data/Stat.h"
 #include "engine/scene/Scene.h"
-#include "rules/Stat.h"
 
 class StatUI;
 

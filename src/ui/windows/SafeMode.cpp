@@ -26,6 +26,7 @@ namespace {
 
 constexpr double kIdleSeconds = 60;
 constexpr double kSwipeShare = 0.6;  // of the screen's width
+constexpr double kHoldSeconds = 1;
 constexpr double kRestingPixels = 5;
 constexpr double kSwipeGrowth = 0.3;
 constexpr Color kFallen{230, 92, 105, 255}, kFighting{92, 230, 219, 255};
@@ -80,8 +81,8 @@ void SafeMode::UpdateSafe() {
     txtBattery->text = NumberText(battery, "P0");
     txtStage->text = Format("{0} {1}", ToLocalizedString("local_6"), PlayerDataManager::GetStage());
     const DateTime now = LocalNow();
-    txtDay->text = now.Text("MM/dd/yyyy");
-    txtTime->text = Format("{0:00}:{1:00}", (now.Hour() + 11) % 12 + 1, now.Minute());
+    txtDay->text = now.Text(ToLocalizedString("date_pattern"));
+    txtTime->text = now.Text(ToLocalizedString("time_pattern"));
     stageStateAnimations.at(0)->SetActive(_die);
     stageStateAnimations.at(1)->SetActive(!_die);
     txtStageStage->text = ToLocalizedString(_die ? "safe_mode_delay_in_battle" : "local_148");
@@ -97,9 +98,8 @@ void SafeMode::UpdateClovers() {
 
 void SafeMode::EveryFrame() {
     if (!GameHost::Initialized) return;
-    const bool touched = Input::TouchCount() > 0;
-    if (touched || Input::PressedThisFrame() || Input::Axis() != Vec2()) _safeModeTime = 0;
-    if (safeMode && touched) {
+    if (Input::IdleSeconds() == 0) _safeModeTime = 0;
+    if (safeMode && Input::TouchCount() > 0) {
         FollowSwipe(Input::Touch(0));
     } else if (safeMode) {
         firstTouchPosition.reset();
@@ -108,11 +108,19 @@ void SafeMode::EveryFrame() {
     CountIdleTime();
 }
 
+// After all others have heard the key, or it would also open a window below.
+void SafeMode::AfterFrame() {
+    if (safeMode && (Input::BackPressed() || Input::EnterPressed())) Switch(false);
+}
+
 void SafeMode::FollowSwipe(Vec2 touch) {
-    if (!firstTouchPosition) firstTouchPosition = touch;
+    if (!firstTouchPosition) {
+        firstTouchPosition = touch;
+        touchedSince = Clock::real;
+    }
     const double distance = (touch - *firstTouchPosition).Length();
     const double targetMagnitude = kSwipeShare * Screen::Pixels().x;
-    if (distance >= targetMagnitude) Switch(false);
+    if (distance >= targetMagnitude || Clock::real - touchedSince >= kHoldSeconds) Switch(false);
     else Reveal(distance > kRestingPixels ? distance / targetMagnitude : 0);
 }
 

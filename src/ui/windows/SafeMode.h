@@ -1,4 +1,5 @@
-// The battery saver: a dark screen over the running game, which is then neither drawn nor heard. A swipe ends it.
+// The battery saver: a dark screen over the running game, which is then neither drawn nor heard. A swipe, a long
+// touch, Escape or Enter ends it.
 #pragma once
 
 #include <optional>
@@ -19,6 +20,7 @@ public:
 
     void Created() override;
     void EveryFrame() override;
+    void AfterFrame() override;
     void Destroyed() override;
 
 private:
@@ -31,6 +33,7 @@ private:
 
     double _safeModeTime = 0;                // seconds of game time without a touch
     std::optional<Vec2> firstTouchPosition;  // of the swipe that is under way
+    double touchedSince = 0;                 // its beginning, in real time
     bool _die = false;
 
     Canvas* goSafeModeCvs{};

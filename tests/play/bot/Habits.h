@@ -1,7 +1,7 @@
 // What kind of player the bot is. As they stand, the habits are those of a sensible player who pays for nothing.
 #pragma once
 
-#include "equipment/model/WeaponClass.h"
+#include "data/spec/WeaponClass.h"
 
 struct Habits {
     // ---- What a careless player leaves out, once the guide no longer asks for it

@@ -1,6 +1,7 @@
 // The game with a few more script commands, which let the bot play it: docs/content.md.
 #include "Bot.h"
 #include "Hands.h"
+#include "Recorder.h"
 #include "app/Application.h"
 #include "engine/base/Text.h"
 #include "engine/script/Script.h"
@@ -30,6 +31,7 @@ int main(int count, char** words) {
     Script::Add("frames", [](std::string_view perSecond) { Hands::frameSeconds = 1 / Number(perSecond); });
     Script::Add("play", [&](std::string_view seconds) { bot.Play(Number(seconds)); });
     Script::Add("pack", [&](std::string_view secondsAway) { bot.PrepareToLeave(Number(secondsAway)); });
+    Script::Add("listen", Recorder::Start);
     Script::Add("state", [](std::string_view) { Diary::NoteState(); });
     return Application::Run({words + 1, words + count});
 }

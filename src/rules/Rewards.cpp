@@ -1,4 +1,4 @@
-#include "data/player/Rewards.h"
+#include "rules/Rewards.h"
 
 #include "core/Timer.h"
 #include "data/Announce.h"
@@ -169,7 +169,7 @@ std::optional<RewardData> Utils::GiveEquipment(int32_t series, int32_t grade, co
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
     if (Player::GetEquipmentInventory().AddEquipment(item, category, key)) return RewardData(*item);
     Player::GetPlayerData().AddLocalPost("equipment", grade, "bag_full_post", series);  // a post's count is the grade
-    GameHost::SetNotification("MainMenu/Posts/inbox", true);
+    GameHost::SetNotification(kInboxDot, true);
     return std::nullopt;
 }
 
@@ -204,3 +204,7 @@ std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std:
     }
     return {rewardData};
 }
+
+bool RewardData::DrawsEquipment() const { return Utils::RandomEquipmentGrade(itemType) != 0; }
+
+bool RewardData::DrawsPet() const { return Utils::RandomPetGrade(itemType) != 0; }

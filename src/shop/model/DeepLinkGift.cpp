@@ -1,4 +1,4 @@
-#include "analytics/links/DeepLinkGift.h"
+#include "shop/model/DeepLinkGift.h"
 
 #include <algorithm>
 #include <charconv>
@@ -9,7 +9,7 @@
 #include "data/Announce.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
+#include "rules/Rewards.h"
 
 namespace DeepLinkGift {
 

@@ -5,12 +5,11 @@
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
-#include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/FixedTables.h"
 #include "net/protocol/NetRequests.h"
-#include "rules/FixedTables.h"
 #include "shop/model/SeasonPass.h"
 
 using enum CurrencyType;
@@ -116,15 +115,10 @@ bool PlayerDataManager::SubCurrency(CurrencyType type, uint64_t amount, Text at,
     SetCurrency(type, GetCurrency(type) - amount);
     if (rules->paid) GameHost::TryRequestSetUserData(5, 5);
     saveCalled = true;
-    if (type == GEM) Instance->AddSeasonPoint(amount);
+    if (type == GEM)
+        Utils::AddSeasonPoint(eSeasonQuestType::Gem, int32_t(std::min<uint64_t>(amount, INT32_MAX)),
+                              int(eStageType::Wave));
     return true;
-}
-
-// The pass's gauge would be lost behind the window that shows what the gems have bought.
-Routine PlayerDataManager::AddSeasonPoint(uint64_t gems) {
-    co_await Seconds(0.35);
-    co_await Until([] { return !Announce::IsRewardShowing(); });
-    Utils::AddSeasonPoint(eSeasonQuestType::Gem, int32_t(std::min<uint64_t>(gems, INT32_MAX)), int(eStageType::Wave));
 }
 
 void PlayerDataManager::UseCurrency(CurrencyType type, uint64_t amount, const std::function<void(bool)>& done, Text at,

@@ -1,4 +1,4 @@
-#include "data/time/TimerController.h"
+#include "rules/TimerController.h"
 
 #include <algorithm>
 
@@ -10,6 +10,7 @@
 #include "engine/scene/Template.h"
 #include "pets/model/PetQuestSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
+#include "rules/TimingFormulas.h"
 
 COMPONENT(TimerController)
 
@@ -62,4 +63,24 @@ void TimerController::Return() {
     PetQuestSystem::OnResume();
     PlayerDataManager::GetGamePlayData().CheckGrowUpPackageTime();
     PlayerDataManager::GetGamePlayData().UpdateCardDailyPack();
+}
+
+double PeriodicItem::Interval() const { return Utils::GetDungeonTime(key + "_TOKEN_INTERVAL_SEC"); }
+
+// Without a due time it was never used: when its maximum has risen since, the new tokens are long overdue.
+void PeriodicItem::Enroll() {
+    if (!targetTimeStr.empty() && !Utils::TryConvertStringToDateTime(targetTimeStr, targetTime))
+        SetTarget(Timer::Time().AddSeconds(Interval()));
+    TimerController::AddPeriodicEvents(shared_from_this());
+}
+
+bool PeriodicItem::Use() { return Use(Timer::Time()); }
+
+bool PeriodicItem::Use(DateTime time) {
+    if (IsFull()) SetTarget(time.AddSeconds(Interval()));
+    if (count <= 0) return false;
+    count--;
+    adFreeCount = 1;
+    TimerController::AddPeriodicEvents(shared_from_this());
+    return true;
 }

@@ -6,10 +6,11 @@
 
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/Rewards.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
 #include "pets/model/CageOpening.h"
+#include "rules/Rewards.h"
+#include "shop/model/ShopSpecs.h"
 
 namespace {
 
@@ -182,4 +183,11 @@ std::vector<RewardData> Utils::GetStringToData(std::string_view rewardType, int3
     if (const int32_t grade = RandomPetGrade(type))
         if (const auto* row = SpecDataManager::GetPetSpecData(detail)) return PetRewards(row->id, grade, rewardCount);
     return {RewardData(type, rewardCount)};
+}
+
+int32_t ShopSpecData::GetItemTypeCount(eItemType type) const {
+    int32_t sum = 0;
+    for (const RewardLine& line : RewardLines())
+        if (Utils::GetStringToItemType(line.key) == type) sum += line.count;
+    return sum;
 }

@@ -1,8 +1,7 @@
-#include "analytics/AnalyticsRecords.h"
+#include "data/player/AnalyticsRecords.h"
 
 #include <algorithm>
 
-#include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
 
 void DailyCurrencyAppevent::AddCurrencyAppEvent(uint64_t amount, const std::string& at, const std::string& type,
@@ -20,12 +19,6 @@ bool DailyCurrencyAppevent::CheckIsAnotherDay() {
     if (createdDateString.empty()) UpdateCreatedDateString();
     // A date that cannot be read begins a new day.
     return !Utils::TryConvertStringToDateTime(createdDateString, created) || created.Date() != Timer::Time().Date();
-}
-
-void DailyCurrencyAppevent::SendAndResetAppEvent() {
-    UpdateCreatedDateString();
-    _listDailyCurrency.clear();
-    NewAppEvent::StateInfo();
 }
 
 void DailyCurrencyAppevent::UpdateCreatedDateString() { createdDateString = Timer::TimeString(); }

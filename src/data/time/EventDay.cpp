@@ -1,4 +1,4 @@
-#include "events/model/EventDay.h"
+#include "data/time/EventDay.h"
 
 #include <algorithm>
 

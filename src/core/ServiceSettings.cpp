@@ -1,4 +1,4 @@
-#include "net/protocol/ServiceSettings.h"
+#include "core/ServiceSettings.h"
 
 #include "engine/scene/Resources.h"
 

@@ -1,10 +1,14 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
+#include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/base/Random.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
 #include "rules/HeroOnField.h"
@@ -143,4 +147,15 @@ void PlayerDataManager::ClaimBiweeklyEndPost(int32_t previousEventId) {
     GetPlayerData().AddLocalPost("gem", int32_t(std::min(gems, most)), "biweekly_end_reward");
     NewAppEvent::PlayingTicketSpent(std::exchange(tickets, 0), "BiweeklyEvent", "Biweekly_remaining",
                                     "Biweekly_ticket");
+}
+
+void Profile::RefreshDayCount() {
+    if (lastDay.empty()) lastDay = Timer::TimeString();
+    const int days = std::abs((Timer::Time().Date() - Utils::DateOf(lastDay).Date()).Days());
+    if (days == 0) return;
+    if (days == 1 && ++royalDayCount == 5) AppEventManager::AttributionCustomEvent::RoyalUser();
+    dayCount++;
+    lastDay = Timer::TimeString();
+    const float wait = float(Random::Below(0, 100));  // so that not all players save at midnight
+    GameHost::TryRequestSetUserData(wait, wait);
 }

@@ -120,7 +120,7 @@ std::shared_ptr<PetBoxItem> PlayerDataManager::AddPetBox(int32_t cageId, Text so
     GetPetDataSet().AddPetBox(cage);
     if (cageId == kStarterCage && !CheckDialogueHistory(kPetDialogue)) {
         FreeFirstPurificationSlot();
-        GameHost::SetNotification("shop/petPackOpen", true);
+        GameHost::SetNotification(ShopProduct::kPetPackDot, true);
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockPet);
     }
     QuarixAnalyticsManagerWrapper::LogCurrencyEarned(NameOfCage(*cage), source, 1);

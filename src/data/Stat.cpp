@@ -1,9 +1,9 @@
-#include "rules/Stat.h"
+#include "data/Stat.h"
 
 #include <cmath>
 
 #include "core/NumberText.h"
-#include "rules/Truncate.h"
+#include "core/Truncate.h"
 
 template const RecordType& RecordOf<Stat>();
 

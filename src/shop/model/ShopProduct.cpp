@@ -18,7 +18,7 @@ namespace {
 void AnnounceTimedPacks() {
     if (!PlayerDataManager::GetOption().shopOpened) return;
     ShopProduct::ShowShopTabRedNoti();
-    for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format("shop/timepack{0}", n), true);
+    for (int n = 1; n <= 4; n++) GameHost::SetNotification(Format(ShopProduct::kTimePackDot, n), true);
 }
 
 // With it go all packs that may not be offered beside it. `present` stays on offer when no pack is left.
@@ -54,7 +54,6 @@ void ShopProduct::ResetPackTime() {
         SpecDataManager::GetShopTimeProductSpecData("timePack", _eqPurchaseComplte1, _eqPurchaseComplte2, -1, -1);
     _randPackId1 = TakeTimedPack(packs, _randPackId1);
     _randPackId2 = TakeTimedPack(packs, _randPackId2);
-    _packPurchaseComplete1 = _packPurchaseComplete2 = 0;
     _randPackCostumeId = 0;
 }
 
@@ -71,7 +70,7 @@ DateTime ShopProduct::GetRandPackEndTime(bool updateCheck) {
     return Utils::DateOf(_randPackEndTime);
 }
 
-void ShopProduct::ShowShopTabRedNoti() { GameHost::SetNotification("shop", true); }
+void ShopProduct::ShowShopTabRedNoti() { GameHost::SetNotification(kTabDot, true); }
 
 // ---- Advertisements
 

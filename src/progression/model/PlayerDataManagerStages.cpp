@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
@@ -6,13 +7,16 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
+#include "core/Truncate.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/SpecDataManager.h"
+#include "growth/model/Costumes.h"
 #include "net/protocol/NetRequests.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/RankingDataManager.h"
+#include "rules/PassSteps.h"
+#include "rules/TimingFormulas.h"
 #include "shop/model/VipStatSystem.h"
 
 namespace Attribution = AppEventManager::AttributionCustomEvent;
@@ -42,9 +46,10 @@ bool RaiseBest(KZ::PlayerData& record) {
     if (to <= from) return false;
     for (uint64_t stage = from; stage < to; stage++) NewAppEvent::UpdateBestStageAppEvent(stage + 1);
     record._bestStageObscured = to;
-    if (const uint64_t vipStage = SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE");
-        from < vipStage && vipStage <= to)
+    if (const uint64_t vipStage = LaddersStage(); from < vipStage && vipStage <= to) {
+        record.vipInfo.CreditHeldBack();
         VipStatSystem::OnUpdateVipStats();
+    }
     return true;
 }
 
@@ -56,6 +61,17 @@ void PostRankingScore(uint64_t best) {
     const int32_t weaponClass = weapon ? int32_t(weapon->weaponClass) : 1;
     const auto& costumes = PlayerDataManager::GetSkinDataSet().GetEqSkinIdxList(weaponClass);
     NetPostRankingScore::Request(best, weaponClass, {costumes.begin(), costumes.end()});
+}
+
+void AnnounceLevel(int32_t level) {
+    using namespace AppEventManager::AttributionCustomEvent;
+    static constexpr std::pair<int32_t, Milestone> kMilestones[] = {{3, Level3},   {5, Level5},   {6, Level6},
+                                                                    {20, Level20}, {30, Level30}, {60, Level60}};
+    QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
+    for (const auto& [at, milestone] : kMilestones)
+        if (at == level) milestone();
+    if (level == 4) GameHost::SetNotification(Costumes::kRedDot, true);
+    GameHost::OnLevelUp();
 }
 
 }  // namespace
@@ -106,20 +122,31 @@ void PlayerDataManager::MonsterCardOpenCheck() {
 }
 
 void PlayerDataManager::ShopOpenCheck() {
-    if (GetOption().shopOpened || GetBestStage() <= SpecDataManager::GetStageOption("MIN_STAGE_SHOP_OPEN")) return;
+    if (GetOption().shopOpened || int64_t(GetBestStage()) <= Utils::GetShopUnlockStage()) return;
     GetOption().shopOpened = true;
     OnShopOpened();
     Attribution::ShopOpen();
-    if (PostHandler::AnyWaiting()) GameHost::SetNotification("MainMenu/Posts/inbox", true);
+    if (PostHandler::AnyWaiting()) GameHost::SetNotification(kInboxDot, true);
     if (!CheckDialogueHistory(kShopDialogue)) GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockShop);
     OnTabOpened();
 }
 
 void PlayerDataManager::PetOpenCheck() {
-    if (GetOption().petOpened ||
-        std::max(GetBestStage(), GetNowBestStage()) < SpecDataManager::GetStageOption("MIN_STAGE_PET_OPEN"))
+    if (GetOption().petOpened || int64_t(std::max(GetBestStage(), GetNowBestStage())) < Utils::GetPetUnlockStage())
         return;
     GetOption().petOpened = true;
     AddPetBox(kStarterCage, "");
     OnTabOpened();
+}
+
+// ---- The hero's level
+
+bool KZ::PlayerData::AddExp(float addExp) {
+    exp += Truncate<int32_t>(ExpFigure * addExp);
+    const int64_t need = GetNeedExp();
+    if (exp < need) return false;
+    exp -= need;
+    if (const int32_t cap = MaxHeroLevel(); obscuredlevel >= cap) obscuredlevel = cap;
+    else AnnounceLevel(++obscuredlevel);
+    return true;
 }

@@ -1,4 +1,4 @@
-#include "rules/StageType.h"
+#include "data/StageType.h"
 
 #include "core/NumberText.h"
 #include "data/Localize.h"
