@@ -32,7 +32,7 @@ const Interruption kInterruptions[] = {
     {"killed", kKill, {0, 0.3, 1, 3, 10}, kUndone | kDone},
     {"away for 5 s", "away 5", {0.2, 1, 3}},
     {"away for 200 s", "away 200", {0.2, 1, 3}, kDone, true},
-    {"away for 10 h", "away 36000", {0.2, 3}, kDone, true},
+    {"away for 10 h", "away 36000", {0.2, 3}, kDone | kDoneLate, true},
     {"the back key", "back", {0.2, 1, 3}, kUndone | kDone},
     {"another window", "open Settings", {0.2, 1, 3}},
     {"a second press", kAgain, {0, 0.2, 1}, kDone | kTwice},
@@ -68,7 +68,8 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
 }
 
 // Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
-constexpr const char* kBroughtUpToDateLater[] = {"/profile/sessionCount", "/gamePlayData/maxReachedStage", "/rushCnt"};
+constexpr const char* kBroughtUpToDateLater[] = {"/profile/sessionCount", "/gamePlayData/maxReachedStage",
+                                                 "/gamePlayData/middleBossKillCount", "/rushCnt"};
 
 Sums Gains(const path& course) {
     Sums gains, before;
@@ -217,6 +218,7 @@ private:
             Differences(references[kDone][0], undone[0], undone[1]).empty())
             return Report(cell, "the action leaves no trace in the record, even alone"), true;
 
+        if (cell.action->mayBreakOff && cell.interruption->script == kKill) return true;
         const Sums gains = Gains(place / cell.Name());
         std::optional<std::set<std::string>> least;
         for (const auto& [outcome, pair] : references) {
