@@ -102,6 +102,7 @@ public:
 
     void End(const Course& course) {
         Play("network 0");
+        AwaitControls();
         Leave();
         WriteRecord("after");
         heroStands = false;
@@ -109,6 +110,18 @@ public:
     }
 
 private:
+    // The back key leads out of many a dead screen, but not every player knows it.
+    void AwaitControls() {
+        constexpr double kLongestFlight = 45;
+        const auto isDead = [] {
+            const PopupModel* window = PopupManager::LastOpened();
+            const auto isInWindow = [&](const Probe::Spot& spot) { return Probe::Holds(*window->node, spot.control); };
+            return window && std::ranges::none_of(Probe::Spots(), isInWindow);
+        };
+        for (const double end = Clock::real + kLongestFlight; isDead(); onlooker.Run(0.5))
+            if (Clock::real > end) throw std::runtime_error("a dead screen: no control of the window is in reach");
+    }
+
     void PlayLine(std::string_view line) {
         if (line == kKill) {
             Files::Write("date", std::to_string(Clock::Date()));
