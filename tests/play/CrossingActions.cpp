@@ -72,7 +72,7 @@ const std::map<std::string, std::vector<Action>> kActions = {
     {"Rewards",
      {
          {"idle reward", "away 36000\nrun 2", "tap normalRewardButton"},
-         {"doubled idle reward", "away 36000\nrun 2", "tap adRewardButton", kWatchAd, 8},
+         {"doubled idle reward", "away 36000\nrun 5", "tap adRewardButton", kWatchAd, 8},
          {"daily ladder", In("PopupDailyReward", ""), "tap _btnCollect"},
          {"mail", In("PopupInbox", ""), "tap buttonClaim"},
          {"coupon", In("PopupInbox", ""), "type codeInputField WELCOME\ntap buttonConsumeCoupon", "", 4, false},
