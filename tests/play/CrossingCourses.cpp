@@ -25,6 +25,7 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/windows/SafeMode.h"
 
 namespace {
 
@@ -116,7 +117,7 @@ private:
         const auto isDead = [] {
             const PopupModel* window = PopupManager::LastOpened();
             const auto isInWindow = [&](const Probe::Spot& spot) { return Probe::Holds(*window->node, spot.control); };
-            return window && std::ranges::none_of(Probe::Spots(), isInWindow);
+            return window && !SafeMode::safeMode && std::ranges::none_of(Probe::Spots(), isInWindow);
         };
         for (const double end = Clock::real + kLongestFlight; isDead(); onlooker.Run(0.5))
             if (Clock::real > end) throw std::runtime_error("a dead screen: no control of the window is in reach");
