@@ -22,10 +22,10 @@
 #include "engine/script/Script.h"
 #include "rules/Rewards.h"
 #include "server/LocalServer.h"
+#include "shop/model/ShopRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
-#include "ui/windows/SafeMode.h"
 
 namespace {
 
@@ -111,16 +111,14 @@ public:
     }
 
 private:
-    // The back key leads out of many a dead screen, but not every player knows it.
+    // The reward for the time away holds the clock. The back key would lead out, but not every player knows it.
     void AwaitControls() {
         constexpr double kLongestFlight = 45;
         const auto isDead = [] {
-            const PopupModel* window = PopupManager::LastOpened();
-            const auto isInWindow = [&](const Probe::Spot& spot) { return Probe::Holds(*window->node, spot.control); };
-            return window && !SafeMode::safeMode && std::ranges::none_of(Probe::Spots(), isInWindow);
+            return PopupManager::IsOpened(PopupType::OfflineProgress) && !Probe::FindControl("normalRewardButton");
         };
         for (const double end = Clock::real + kLongestFlight; isDead(); onlooker.Run(0.5))
-            if (Clock::real > end) throw std::runtime_error("a dead screen: no control of the window is in reach");
+            if (Clock::real > end) throw std::runtime_error("a dead screen: the reward for the time away is covered");
     }
 
     void PlayLine(std::string_view line) {
@@ -192,6 +190,7 @@ void MakePhone(const std::filesystem::path& folder) {
         Launch(1, kFirstDate);
         Onlooker onlooker(1, {});
         MakeAdvancedRecord(onlooker);
+        PlayerDataManager::GetShopProduct()._freeAdsTime = 0;  // its VIP level buys freedom from advertisements
         while (PlayerDataManager::GetStage() % 10 != 9) DebugOptions::Press("StageUp1");  // a guardian comes next
         PlayerDataManager::Save();
     });
