@@ -190,7 +190,7 @@ void MakePhone(const std::filesystem::path& folder) {
         Launch(1, kFirstDate);
         Onlooker onlooker(1, {});
         MakeAdvancedRecord(onlooker);
-        PlayerDataManager::GetShopProduct()._freeAdsTime = 0;  // its VIP level buys freedom from advertisements
+        PlayerDataManager::GetPlayerData().vipInfo = {};  // its level frees from advertisements
         while (PlayerDataManager::GetStage() % 10 != 9) DebugOptions::Press("StageUp1");  // a guardian comes next
         PlayerDataManager::Save();
     });
@@ -202,6 +202,7 @@ void PlayCourses(const Action& action, const std::vector<Course>& courses, uint6
         Launch(dice, kFirstDate + kHour);
         Player player(action, dice);
         player.ComeIn();
+        PlayerDataManager::GetShopProduct()._freeAdsTime = 0;
         player.Play(action.lead);
         PlayerDataManager::Save();
         for (size_t i = 0; const Course& course : courses) {

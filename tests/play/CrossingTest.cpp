@@ -68,8 +68,15 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
 }
 
 // Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
-constexpr const char* kBroughtUpToDateLater[] = {"/profile/sessionCount", "/gamePlayData/maxReachedStage",
-                                                 "/gamePlayData/middleBossKillCount", "/rushCnt"};
+constexpr const char* kBroughtUpToDateLater[] = {
+    "/profile/sessionCount",
+    "/gamePlayData/maxReachedStage",
+    "/gamePlayData/middleBossKillCount",
+    "/rushCnt",
+    "/petQuestDataSet/petQuests count",
+    "/petQuestDataSet/petQuests/questId",
+    "/petQuestDataSet/petQuests/lastAccleratedTimeString",
+};
 
 Sums Gains(const path& course) {
     Sums gains, before;
