@@ -72,6 +72,7 @@ constexpr const char* kBroughtUpToDateLater[] = {
     "/profile/sessionCount",
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
+    "/gamePlayData/wavefailCount",  // of a hero who stands still before a guardian
     "/rushCnt",
     "/petQuestDataSet/petQuests count",
     "/petQuestDataSet/petQuests/questId",
