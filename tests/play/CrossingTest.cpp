@@ -77,6 +77,8 @@ constexpr const char* kBroughtUpToDateLater[] = {
     "/petQuestDataSet/petQuests count",
     "/petQuestDataSet/petQuests/questId",
     "/petQuestDataSet/petQuests/lastAccleratedTimeString",
+    "/petQuestDataSet/petQuests/startTimeString",
+    "/clover/cloverEndTimeSecondsList",
 };
 
 Sums Gains(const path& course) {
