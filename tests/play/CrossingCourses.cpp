@@ -115,7 +115,9 @@ private:
     void AwaitControls() {
         constexpr double kLongestFlight = 45;
         const auto isDead = [] {
-            return PopupManager::IsOpened(PopupType::OfflineProgress) && !Probe::FindControl("normalRewardButton");
+            const bool isOnTop = PopupManager::IsOpened(PopupType::OfflineProgress) &&
+                                 PopupManager::LastOpened() == PopupManager::GetPopup(PopupType::OfflineProgress);
+            return isOnTop && !Probe::FindControl("normalRewardButton");
         };
         for (const double end = Clock::real + kLongestFlight; isDead(); onlooker.Run(0.5))
             if (Clock::real > end) throw std::runtime_error("a dead screen: the reward for the time away is covered");
