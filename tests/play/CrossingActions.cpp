@@ -36,7 +36,7 @@ const std::map<std::string, std::vector<Action>> kActions = {
          {"skill reset", In("Hero", "tabSkill"), "tap buttonReset", "run 0.5\ntap buttonPositive"},
          {"mastery reset", In("Hero", "tabMastery, _goLevelUpBtn"), "tap buttonReset", "run 0.5\ntap buttonPositive"},
          {"costume", In("Hero", "tabSkin"), "tap btnEq"},
-         {"clover", "debug CloverDataReset\n" + In("PopupClover", ""), "tap cells/button", kWatchAd, 8},
+         {"clover", "debug CloverDataReset\n" + In("PopupClover", ""), "tap cells/button", kWatchAd, 8, false},
      }},
     {"Companions",
      {
