@@ -158,7 +158,7 @@ void GetSyncKey(Call& call, const ReqPacketAccount&, ResPacketGetUserSyncData& r
 void Sync(Call& call, const ReqPacketSetUserSyncData& req, ResWith<RawUserData>& res) {
     const Account* source =
         call.accounts.Find([&](const Account& account) { return account.syncKeys.Has(InCapitals(req.sync_key)); });
-    Require(source && source->HasSave(), ResPacketSetUserSyncData::kKeyRefused);
+    Require(source && source != call.caller && source->HasSave(), ResPacketSetUserSyncData::kKeyRefused);
     call.caller->Save(source->userData, call.now);
     call.caller->level = source->level;
     res.data.userData = source->userData;

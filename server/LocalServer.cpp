@@ -101,11 +101,11 @@ void LocalServer::ConnectGame(const std::string& address) {
         ServiceSettings::Get().host = address;
         return;
     }
+    const std::string folder = Files::Root() + "/server";
+    Files::Lock(folder);
     // Made at the first request, when the title screen is showing already.
-    Web::AnswerLocally(kAddress, [server = std::shared_ptr<LocalServer>()](const WebRequest& request) mutable {
-        if (!server)
-            server = std::make_shared<LocalServer>(Files::Root() + "/server",
-                                                   PackedContent::OfFolder(ContentFolder::Shipped()));
+    Web::AnswerLocally(kAddress, [folder, server = std::shared_ptr<LocalServer>()](const WebRequest& request) mutable {
+        if (!server) server = std::make_shared<LocalServer>(folder, PackedContent::OfFolder(ContentFolder::Shipped()));
         return server->Answer(request, Clock::Date());
     });
 }

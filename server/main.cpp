@@ -130,6 +130,7 @@ void Listen(LocalServer& server, uint16_t port) {
 int main(int count, char** words) {
     try {
         const Options options = ReadOptions({words, size_t(count)});
+        Files::Lock(options.data);
         LocalServer server(options.data, ContentFor(options.data), options.testSwitches);
         Listen(server, options.port);
     } catch (const std::exception& error) {

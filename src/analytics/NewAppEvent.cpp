@@ -121,9 +121,11 @@ Text GradeLetters(int grade) {
 
 std::string FigureText(int64_t figure) { return figure == 0 ? "-" : NumberText(figure); }
 
+// An empty slot counts as 0.
 std::string IdList(std::span<const int64_t> ids) {
     std::string text;
-    for (const int64_t id : ids) text += (text.empty() ? "" : ",") + NumberText(id);
+    for (const int64_t id : ids)
+        if (id != 0) text += (text.empty() ? "" : ",") + NumberText(id);
     return text.empty() ? "-" : text;
 }
 

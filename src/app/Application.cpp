@@ -8,6 +8,7 @@
 
 #include "analytics/links/DeepLinks.h"
 #include "app/Arguments.h"
+#include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
@@ -75,6 +76,8 @@ static void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, kKeptBytes);
 }
 
+static constexpr std::string_view kFillsScreen = "fills_screen";
+
 static void StartEngine(const Arguments& arguments) {
     KeepFreedMemory();
     Log::verbose = arguments.verbose;
@@ -86,9 +89,14 @@ static void StartEngine(const Arguments& arguments) {
     std::signal(SIGPIPE, SIG_IGN);
 
     if (!arguments.WantsWindow()) return;
-    if (Window::Open("Emberwake", Sprite("loading_flame"))) Sounds::Open();
-    else if (arguments.script) Log::Info("there is no display: the script runs without a window");
-    else throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
+    if (Window::Open("Emberwake", Sprite("loading_flame"))) {
+        Window::FillScreen(PlayerPrefEx::getInt(kFillsScreen) == 1);
+        Sounds::Open();
+    } else if (arguments.script) {
+        Log::Info("there is no display: the script runs without a window");
+    } else {
+        throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
+    }
 }
 
 static void LoadFirstScene(const std::string& name) {
@@ -139,6 +147,7 @@ int Application::Run(const std::vector<std::string_view>& words) {
 
     ConnectEngine();
     const bool played = Play(arguments);
+    if (Window::IsOpen()) PlayerPrefEx::setInt(kFillsScreen, Window::FillsScreen());
     Loop::Quit();
     if (!Loop::Ended()) Loop::Frame(0);
     Window::Close();

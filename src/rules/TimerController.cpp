@@ -5,11 +5,13 @@
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/LocalRecord.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "pets/model/PetQuestSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
+#include "rules/SavedTimes.h"
 #include "rules/TimingFormulas.h"
 
 COMPONENT(TimerController)
@@ -57,6 +59,7 @@ void TimerController::Leave() {
 
 void TimerController::Return() {
     paused = false;
+    LocalRecord::WarnAgain();
     if (!GameHost::Initialized) return;
     GameHost::ForceSaveUserData();
     OfflineRewardSystem::OnResume();
@@ -69,6 +72,7 @@ double PeriodicItem::Interval() const { return Utils::GetDungeonTime(key + "_TOK
 
 // Without a due time it was never used: when its maximum has risen since, the new tokens are long overdue.
 void PeriodicItem::Enroll() {
+    SavedTimes::Limit(targetTimeStr, Timer::Time().AddSeconds(Interval()));
     if (!targetTimeStr.empty() && !Utils::TryConvertStringToDateTime(targetTimeStr, targetTime))
         SetTarget(Timer::Time().AddSeconds(Interval()));
     TimerController::AddPeriodicEvents(shared_from_this());

@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "GameTest.h"
 #include "analytics/TestCollector.h"
 #include "analytics/brand/AnalyticsManager.h"
@@ -55,6 +57,8 @@ TEST_F(BrandClient, ItsOwnEventsTellNullFromEmptyAndItRegistersOnce) {
                             R"({"ev_name":"session_start","user_id":"7","p_user_id":"phone",)" + device +
                                 R"(,"params":null})"));
     EXPECT_EQ(Files::Read(File()), "\xEF\xBB\xBF[]");
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(File()).permissions(), perms::owner_read | perms::owner_write);
 
     TakeNames();
     Start(config);

@@ -108,6 +108,10 @@ TEST_F(Catalogues, ArgumentsBecomeTheTextsThatTheAnalystsKnow) {
         {[] { DungeonStart(eStageType::Master, 1, "NO"); }, "at:master_Dagger,level:1,ad:NO"},
         {[] { DungeonEnd(eStageType::Stone, 2, "exit", "NO", 37, 0); },
          "at:Gem,level:2,type:exit,ad:NO,state:37,amount:-"},
+        {[] {
+             MasterialStageClear(eWeaponClass::Bow, 1, 2, std::array<int64_t, 3>{0, 8, 9}, {}, 5, 4);
+         },
+         "used_monstercards:8,9,used_fairy:-,clear_power:5,normal_power:4"},
         {[] { MasteryLevelUp(4, "type_1", 9); }, "level:4,mastery_id:9,type:type_1"},
         {[] { FairyAdventure(1, 2, "End", 6); }, "grade:SSS"},
         {[] { FairyAdventure(1, 2, "End", 0); }, "grade:"},

@@ -49,6 +49,8 @@ TEST_F(DeepLinkGifts, OnlyAGoodLinkPaysAndOnlyOnce) {
         {Link("id=a&expired=2026-01-05&gem=-1"), "0 "},
         {Link("id=a&expired=2026-01-05&gem=100001"), "0 "},
         {Link(good + "&GEM=7"), "0 "},
+        {Link("id=%FF%FE&expired=2026-01-05&gem=50"), "0 "},
+        {Link("id=" + std::string(2000, 'x') + "&expired=2026-01-05&gem=50"), "0 "},
         {"x?dldata=abc&" + Link(good) + "&from=mail", "50 reward"},
         {Link(good), "0 deepLink_reward_already"},
         {Link("id=b+%21&expired=2026-01-05&gem=5"), "5 reward"}};

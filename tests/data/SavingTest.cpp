@@ -160,14 +160,21 @@ TEST_F(Saving, ATornFileIsKeptAsideAndTheServerCopyTakesItsPlace) {
     EXPECT_EQ(Files::Read(File() + ".damaged1"), torn);
 }
 
-TEST_F(Saving, AWriteThatFailedIsAnnouncedOnceAndTriedAgain) {
-    std::vector<std::string> alerts;
-    Announce::OnAlert.Add(Make<Component>(), [&](std::string_view key, bool, float) { alerts.emplace_back(key); });
+TEST_F(Saving, AWriteThatFailedIsTriedAgainAndAnnouncedAtEachReturnAndEveryTenMinutes) {
+    int alerts = 0;
+    Announce::OnAlert.Add(Make<Component>(),
+                          [&](std::string_view key, bool, float) { alerts += key == "local_save_failed"; });
     std::filesystem::create_directories(File() + ".new/in the way");
     Player::AddGold(5);
+    Run(590);
+    EXPECT_EQ(alerts, 1);
+    Run(20);
+    EXPECT_EQ(alerts, 2);
+    Loop::Pause();
+    Loop::Resume();
     Run(9);
-    for (int write = 0; write < 2; write++) EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
-    EXPECT_THAT(alerts, testing::ElementsAre("local_save_failed"));
+    EXPECT_EQ(alerts, 3);
+    for (const std::string& fault : std::exchange(Faults::logged, {})) EXPECT_THAT(fault, HasSubstr("cannot write"));
     Files::DeleteFolder(File() + ".new");
     Run(8);
     EXPECT_EQ(StoredGold(), 1005u);
@@ -236,12 +243,16 @@ TEST_F(Saving, ErasingAnAccountsRecordsSparesTheOthers) {
     }
 }
 
-TEST_F(Saving, ForgedLevelsAreClampedBeforeAnythingIsComputedFromThem) {
+TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     Player::Weapon1()->level = INT32_MIN;
+    Player::Weapon1()->star = INT32_MAX;
+    Player::Weapon1()->equipType = {};
     Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = INT32_MAX;
     Player::Save();
     Restart();
+    ASSERT_TRUE(Player::Weapon1()) << "its row says that it is one";
     EXPECT_EQ(Player::Weapon1()->level, 0);
+    EXPECT_EQ(Player::Weapon1()->star, EquipmentItem::MAX_TRANSCENDENCE);
     EXPECT_EQ(Player::GetSkill(1)->level, 10'000);
     EXPECT_EQ(Player::GetVipLevel(), 10'000);
 }

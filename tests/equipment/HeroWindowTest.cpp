@@ -164,6 +164,14 @@ TEST_F(HeroWindow, APresetSwitchChangesTheSlotsWithoutABanner) {
     EXPECT_FALSE(Visible("currentForce"));
 }
 
+TEST_F(HeroWindow, WearingTheBestPutsOutTheDotsOfAllThatWasBetter) {
+    for (const int grade : {2, 3, 4}) Gain(kHelmet, grade), Gain(kSword + 1, grade);
+    EXPECT_TRUE(GearDot());
+    Open(PopupType::Hero);
+    Do({"buttonAutoEquip"});
+    EXPECT_FALSE(GearDot());
+}
+
 TEST_F(HeroWindow, ADungeonPresetTakesAWeaponOfItsClassAndLeavesTheHeroAlone) {
     const Item bow = Gain(kBow);
     PopupManager::GetPopup<PopupDungeonPreset>(PopupType::DungeonPreset)->SetWeaponClass(eWeaponClass::Bow);

@@ -36,6 +36,20 @@ TEST_F(EventRecordsTest, TheBiweeklyRecordFollowsTheScheduleAndMailsLeftTickets)
     EXPECT_EQ(biweekly._gameBillBoard->_grandType, "monstercard");
 }
 
+TEST_F(EventRecordsTest, PartsThatTheRecordLacksAreMadeAnewWithinTheEvent) {
+    biweekly.AddCurrency(3, "", "");
+    biweekly._gameBillBoard.reset();
+    biweekly._dailyReward.reset();
+    biweekly._eventPass.reset();
+    biweekly._eventShop.reset();
+    biweekly.InitializeData();
+    EXPECT_THAT(biweekly._gameBillBoard->_boardList, SizeIs(35));
+    EXPECT_THAT(biweekly._dailyReward->_rewardCellList, SizeIs(14));
+    EXPECT_EQ(biweekly._eventPass->_step, 1);
+    EXPECT_TRUE(biweekly._eventShop->CheckShopDueDateValid());
+    EXPECT_EQ(biweekly._obscuredCurrency, 3);
+}
+
 TEST_F(EventRecordsTest, TheSeasonRecordLastsThroughItsGracePeriodAndStartsAnewWithTheNext) {
     season.AddEventCoin(40, "");
     const struct {

@@ -17,6 +17,7 @@
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetRequests.h"
 #include "rules/GameConfiguration.h"
+#include "settings/model/Support.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/windows/PopupNetWorkError.h"
 
@@ -198,7 +199,9 @@ TEST_F(Login, AServerThatIsNotOpenEndsTheLoginAndAClosedOneSaysSo) {
             EXPECT_EQ(Visible("popupServerClosed"), status != 1);
             if (status == 1) return;
             EXPECT_THAT(TextOf("popupServerClosed"), HasSubstr("Under Maintenance")) << "before any text has come";
-            EXPECT_THAT(TextOf("popupServerClosed"), HasSubstr(Files::DeviceId()));
+            EXPECT_THAT(TextOf("popupServerClosed"), HasSubstr(Support::DeviceCode()));
+            EXPECT_THAT(TextOf("popupServerClosed"), Not(HasSubstr(Files::DeviceId())))
+                << "players share such pictures";
         });
 }
 
@@ -259,6 +262,7 @@ TEST_F(Login, ARefusedSignInBringsTheButtonsBack) {
     const std::pair<Mishap, const char*> refusals[] = {
         {{.code = 500}, "Login Fail!"},
         {{.raw = "nothing"}, "Login Fail!"},
+        {{.code = 50001}, "local_save_failed"},
         {{.raw = R"({"code": 200, "data": {"uid": 7}})"}, "There is no account to recover."},
     };
     Launch();

@@ -1,8 +1,13 @@
-// The script that makes a far advanced record in a running game that offers the debug menu.
+// A far advanced record, made in a running game that offers the debug menu.
 #pragma once
 
 #include <string>
 
 #include "engine/io/Storage.h"
 
+class Onlooker;
+
 inline std::string AdvancedRecord() { return "\n" + Files::ReadAsset("../tests/play/advanced.script"); }
+
+// From the title screen on. The missions are behind it too.
+void MakeAdvancedRecord(Onlooker& onlooker);

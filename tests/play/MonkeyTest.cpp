@@ -119,11 +119,7 @@ public:
     }
 
     void SignIn() {
-        for (const double end = Clock::real + 60; !ActionArcadeSystem::Initialized; onlooker.Run(0.5)) {
-            if (Clock::real > end) throw std::runtime_error("a dead screen: the game does not start");
-            for (const std::string control : {"guestButton", "agreement", "confirm"})
-                if (Probe::FindControl(control)) Script::Run("tap " + control + "\nrun 1");
-        }
+        onlooker.SignIn();
         const uint64_t kills = PlayerDataManager::GetPlayerData().monsterKillCnt;
         if (kills < phone.kills) throw std::runtime_error("the record is lost");
         phone.kills = kills;
@@ -247,20 +243,6 @@ private:
     std::string place;  // the window that was on top in the last frame
 };
 
-void MakeAdvancedRecord(Launch& launch) {
-    DebugOptions::Offer();
-    Script::Run(kFirstLaunch + "reach 1 10\nrun 1");
-    PlayerDataManager::GetGamePlayData().returningCount = 20;  // no entry counts rebirths
-    Script::Run(AdvancedRecord());
-    Equipment::AutoEquip();
-    while (MissionSystem::CurrentRow()) {  // the quests open after the last mission
-        DebugOptions::Press("MissionCheat");
-        launch.onlooker.Run(2);
-    }
-    PlayerDataManager::Save();
-    launch.onlooker.Run(10);
-}
-
 class MonkeyPlay : public testing::Test {
 protected:
     MonkeyPlay() { std::filesystem::create_directories(folder); }
@@ -338,7 +320,7 @@ private:
 
 // With an even seed the lessons are still to come, and break into the monkey's play.
 TEST_F(MonkeyPlay, OnAFarAdvancedRecordNothingBreaksOrSticks) {
-    ASSERT_EQ(LaunchAndKill(MakeAdvancedRecord), "");
+    ASSERT_EQ(LaunchAndKill([](Launch& launch) { MakeAdvancedRecord(launch.onlooker); }), "");
     phone.secondsPlayed = 0;
     PlayLaunchAfterLaunch([this](Launch& launch) {
         if (seed % 2 == 0) Script::Run("tutorial on");

@@ -10,6 +10,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Faults.h"
+#include "engine/script/Script.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
@@ -89,21 +90,35 @@ void Onlooker::CheckClock() {
     if (heldSeconds > kLongestHold) throw std::runtime_error("a stopped clock: the hero is held, or no stage begins");
 }
 
-void Onlooker::FindWayBackToTheFight() {
+void Onlooker::SignIn() {
+    for (const double end = Clock::real + 60; !ActionArcadeSystem::Initialized; Run(0.5)) {
+        if (Clock::real > end) throw std::runtime_error("a dead screen: the game does not start");
+        for (const std::string control : {"guestButton", "agreement", "confirm"})
+            if (Probe::FindControl(control)) Script::Run("tap " + control + "\nrun 1");
+    }
+}
+
+void Onlooker::LeaveWindows() {
     constexpr double kPatience = 15;  // with the back key alone
-    constexpr double kSettling = 2;   // a blow that was under way proves nothing
+    for (const double start = Clock::real; !IsFreeToPlay(); Run(0.4)) {
+        const double blocked = Clock::real - start;
+        if (blocked > kLongestWayOut) throw std::runtime_error("a dead screen: nothing leads back to the fight");
+        StepOut(blocked > kPatience);
+    }
+}
+
+void Onlooker::FindWayBackToTheFight() {
+    constexpr double kSettling = 2;  // a blow that was under way proves nothing
     Monkey::LetGo();
     Frame();
     auto before = StateOfTheFight();
-    for (double blocked = 0, fought = 0, hitPoints = 0;;) {
-        const double start = Clock::real;
-        const bool free = IsFreeToPlay();
+    for (double fought = 0, hitPoints = 0;;) {
+        LeaveWindows();
         if (fought < kSettling) before = StateOfTheFight();
-        if (free && StateOfTheFight() != before && slowSeconds == 0 && heldSeconds == 0) return;
-        if (!free) StepOut(blocked > kPatience);
+        if (StateOfTheFight() != before && slowSeconds == 0 && heldSeconds == 0) return;
+        const double start = Clock::real;
         Run(0.4);
-        (free ? fought : blocked) += Clock::real - start;
-        if (blocked > kLongestWayOut) throw std::runtime_error("a dead screen: nothing leads back to the fight");
+        fought += Clock::real - start;
         if (fought < kLongestFight / 2) hitPoints = EnemiesHitPoints();
         if (fought < kLongestFight) continue;
         if (EnemiesHitPoints() < hitPoints) return;

@@ -17,8 +17,12 @@ public:
     void Frame();
     void Run(double seconds);
 
-    // Leaves whatever is open as a player would, until the stick is in reach and the fight has moved on. Where the back
-    // key does not help, it tries all controls but the spared ones.
+    void SignIn();  // from the title screen on, until the game runs
+
+    // Leaves whatever is open as a player would, until the stick is in reach. Where the back key does not help, it
+    // tries all controls but the spared ones.
+    void LeaveWindows();
+    // The same, until the fight has moved on.
     void FindWayBackToTheFight();
 
     std::function<void()> afterFrame = [] {};

@@ -4,6 +4,7 @@
 
 #include <map>
 #include <set>
+#include <span>
 #include <sstream>
 
 #include "FirstLaunch.h"
@@ -28,10 +29,11 @@ protected:
             std::istringstream line(bot.RestOfLineAfter(""));
             line >> kind >> seconds >> std::ws;
             if (kind == "news" && std::getline(line, rest)) news[rest] = seconds;
-            if (kind != "state") continue;
-            Figures state;
-            while (std::getline(line >> std::ws, rest, '=')) line >> state[rest];
-            return state;
+            if (kind != "state" && kind != "fight") continue;
+            Figures figures;
+            while (std::getline(line >> std::ws, rest, '=')) line >> figures[rest];
+            if (kind == "state") return figures;
+            fights.push_back(figures);
         }
     }
 
@@ -45,6 +47,7 @@ protected:
     }
 
     Figures news;
+    std::vector<Figures> fights;  // with guardians
     const std::string folder = testing::TempDir() + "emberwake-pace-" + std::to_string(getpid());
 };
 
@@ -57,6 +60,9 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
     Figures minutes = NextState(bot), hour = NextState(bot), day = NextState(bot);
     ASSERT_EQ(bot.Wait(), 0);
 
+    ASSERT_GE(fights.size(), 4u);
+    for (const Figures& fight : std::span(fights).first(4))
+        EXPECT_GT(fight.at("tenths"), 30) << "the guardian of stage " << fight.at("stage") << " is no match";
     EXPECT_THAT(minutes["stage"], Between(20, 41));
     EXPECT_THAT(news["first rebirth"], Between(10 * 60, 25 * 60));
     EXPECT_THAT(hour["stage"], Between(100, 180));

@@ -70,9 +70,18 @@ protected:
         setenv("EMBERWAKE_ASSETS", (folder + "/assets").c_str(), true);
     }
 
+    // The first guardian stops a hero whom nobody trains. This one is lent, until the game ends, about the strength
+    // that the guide leads to.
+    std::string FirstLaunchOfStrongHero() { return kFirstLaunch + LendStrength(); }
+    std::string LendStrength() {
+        arguments = {"--debug-menu"};
+        return "\nreach 1 10\ndebug CurChangeValue 4000\ndebug CurStat attack_damage\ndebug SetStat\n"
+               "debug CurChangeValue 20000\ndebug CurStat hp\ndebug SetStat\ndebug StatCheatOff\ndebug Heal\n";
+    }
+
     // Between the records "early" and "late". Pools may still meet a larger crowd, and a fight has its own tweens.
     void ExpectAnHourToLeaveNothingBehind() {
-        Process game = Launch("phone", kFirstLaunch + "reach 41 7200\nrun 1800\ncensus" + Note("early") +
+        Process game = Launch("phone", FirstLaunchOfStrongHero() + "reach 41 7200\nrun 1800\ncensus" + Note("early") +
                                            "run 3600\ncensus" + Note("late"));
         const Census early = NextCensus(game), late = NextCensus(game);
         ASSERT_EQ(game.Wait(), 0);
@@ -147,7 +156,7 @@ TEST_F(WholeGame, ASyncKeyCarriesAGameToAnotherPhoneAndADeletedAccountStaysGone)
 
 TEST_F(WholeGame, TheFirstTwentyStagesAlwaysEndWithTheSameRecord) {
     for (const std::string phone : {"one", "other"})
-        ASSERT_EQ(Launch(phone, kFirstLaunch + "reach 21 3600\nrun 3" + Note(phone)).Wait(), 0);
+        ASSERT_EQ(Launch(phone, FirstLaunchOfStrongHero() + "reach 21 3600\nrun 3" + Note(phone)).Wait(), 0);
     EXPECT_TRUE(Text("one") == Text("other"));
 
     const auto record = Record("one");
@@ -163,7 +172,7 @@ TEST_F(WholeGame, AfterAKillTheGameGoesOnWhereItWas) {
     std::string untilKilled = kFirstLaunch + "reach 8 3600" + Note("before") + "run 9\ncensus\n";  // an autosave's turn
     for (int i = 0; i < 1000; i++) untilKilled += "nodes\n";  // it stops there, since nobody reads them
     Launch("phone", untilKilled).RestOfLineAfter("census");
-    const std::string again = "reach 1 10" + Note("after") + "reach 12 3600";
+    const std::string again = "reach 1 10" + Note("after") + LendStrength() + "reach 12 3600";
     ASSERT_EQ(Launch("phone", again, "2026/01/05 13:00:00").Wait(), 0);
 
     const auto before = Record("before"), after = Record("after");
@@ -206,29 +215,26 @@ TEST_F(WholeGame, ANewPhoneGetsTheGameBackFromTheServer) {
     EXPECT_GT(Record("after")->monsterKillCnt, Record("before")->monsterKillCnt);
 }
 
-TEST_F(WholeGame, LeftAloneANewHeroClimbsToStage40InAQuarterToHalfAnHour) {
+TEST_F(WholeGame, LeftAloneANewHeroComesToTheFirstGuardianAndNeedsTraining) {
     for (const char* each : {"1", "2", "3"}) {
         SCOPED_TRACE(seed = each);
-        const std::string script = kFirstLaunch + "run 10" + Note("seconds") + "run 170" + Note("minutes") + "run 720" +
-                                   Note("quarter") + "reach 40 900\nrun 20" + Note("guardian") +
-                                   "reach 41 300\nrun 60" + Note("wall");
+        const std::string script = kFirstLaunch + "run 10" + Note("seconds") + "run 170" + Note("minutes") +
+                                   "reach 10 900\nrun 20" + Note("guardian") + "run 300" + Note("later");
         ASSERT_EQ(Launch("phone" + seed, script).Wait(), 0);
-        const auto minutes = Record("minutes"), quarter = Record("quarter"), guardian = Record("guardian");
+        const auto minutes = Record("minutes"), guardian = Record("guardian"), later = Record("later");
 
         EXPECT_GT(Record("seconds")->monsterKillCnt, 0u);
         EXPECT_GT(minutes->midBossKillCnt, 0u);
         EXPECT_GT(minutes->obscuredlevel, 3);
-        EXPECT_GT(quarter->obscuredlevel, minutes->obscuredlevel + 3) << "a level in three minutes, or faster";
-        EXPECT_LT(quarter->_bestStageObscured, 40u);
-        EXPECT_EQ(guardian->midBossKillCnt, 7u) << "every fifth stage had its boss, and that of 40 still stands";
-        EXPECT_LT(guardian->gamePlayData.wavefailCount, 3);
-        EXPECT_GT(Record("wall")->gamePlayData.wavefailCount, guardian->gamePlayData.wavefailCount);
+        EXPECT_EQ(guardian->gamePlayData.wavefailCount, 0) << "nothing stops it before";
+        EXPECT_EQ(later->_bestStageObscured, 10u);
+        EXPECT_GT(later->gamePlayData.wavefailCount, 1) << "it tries again and again";
     }
 }
 
-TEST_F(WholeGame, LeftAloneEachGuardianIsFoughtInViewAndThenShowsItsOwnReward) {
+TEST_F(WholeGame, EachGuardianIsFoughtInViewAndThenShowsItsOwnReward) {
     const std::string stages[] = {"10", "20", "30"};
-    std::string script = kFirstLaunch;
+    std::string script = FirstLaunchOfStrongHero();
     for (const std::string& stage : stages)
         script += "reach " + stage + " 1800\nrun 1\nuntil bossBar 30\nrun 2\ngone PopupReward/dimmer 0.1\n" +
                   "gone PopupReview 0.1\nuntil PopupReward/dimmer 600\nrun 1\nprint txtSubTitle\nprint ownPictures\n";

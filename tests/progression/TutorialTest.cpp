@@ -187,15 +187,19 @@ TEST_F(Dialogues, OfABossAreLetGoWithHim) {
 }
 
 TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
-    Write({{"start_dialogue", "40", "", "unlock_shop", "", ""}, {"start_dialogue", "41", "", "unlock_pet", "", ""}});
+    Write({{"start_dialogue", "40", "", "unlock_shop", "", ""},
+           {"start_dialogue", "41", "", "unlock_pet", "", ""},
+           {"start_dialogue", "42", "", "first_enter_stage", "30", ""},
+           {"start_dialogue", "43", "", "first_enter_stage", "32", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
+    Saved().gamePlayData.maxReachedStage = 31;
     TutorialSwitch::Set(true);
     Boot();
     EXPECT_TRUE(TutorialManager::IsDialogueReserved());
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), Steps{40});
+    EXPECT_EQ(History(), (Steps{40, 42}));
 }
 
 }  // namespace

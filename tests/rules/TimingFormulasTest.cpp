@@ -1,10 +1,12 @@
 #include "core/Timer.h"
 #include "data/NotificationSystem.h"
+#include "data/spec/SpecDataManager.h"
 #include "engine/io/Web.h"
 #include "engine/scene/Resources.h"
 #include "rules/Online.h"
 #include "rules/RulesTest.h"
 #include "rules/RushFormulas.h"
+#include "rules/SavedTimes.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 
@@ -47,6 +49,49 @@ TEST_F(Rush, WaitsForTheGameAndForItsFirstStart) {
     TickAfter(1000);
     EXPECT_EQ(Record().rushCnt, 0);
     EXPECT_EQ(shown.countText, "");
+}
+
+// As after a game that was played once with the date set a year ahead.
+TEST_F(TimingFormulas, NoSavedTimeLiesFurtherAheadThanItsInterval) {
+    const auto option = SpecDataManager::GetOptionValue;
+    const auto quest = Record().petQuestDataSet.petQuests.emplace_back(std::make_shared<PetQuest>());
+    ShopProduct& shop = Record().shopProduct;
+    const double untilMidnight = Timer::GetRemained(Timer::Time().Date().AddDays(1));
+    const std::pair<std::string*, double> cases[] = {
+        {&Record().rushCoolStartTime, 0},
+        {&Record().rushAdTime, 0},
+        {&Record().returnTime, option("RETURN_WAIT_TIME")},
+        {&shop._randPackEndTime, option("SHOP_PACK_TIMER")},
+        {&quest->startTimeString, 0},
+        {&quest->lastAccleratedTimeString, option("PET_QUEST_ACCELERATE_INTERVAL")},
+        {&Record().petQuestDataSet.lastResetDateString, untilMidnight - 86'400},
+        {&Record().DynamicSeasonEvent.PassData._chestDueDate, untilMidnight},
+    };
+    for (int index = 0; const auto& [time, interval] : cases) {
+        for (const double ahead : {365 * 86'400.0, interval, interval - 1}) {
+            *time = Timer::TextAfter(ahead);
+            SavedTimes::LimitAll(Record());
+            EXPECT_EQ(*time, Timer::TextAfter(std::min(ahead, interval))) << "case " << index;
+        }
+        index++;
+    }
+
+    PeriodicItem& token = *Player::GetDungeonToken("GOLD_DUNGEON");
+    token.count = 0;
+    token.targetTimeStr = Timer::TextAfter(365 * 86'400);
+    token.Enroll();
+    EXPECT_NEAR(Timer::GetRemained(token.TargetTime()), token.Interval(), 1);
+}
+
+TEST_F(TimingFormulas, ACardPackThatWasBoughtInAFalseFutureGoesOnFromToday) {
+    GamePlayData& play = Record().gamePlayData;
+    const auto daysAhead = [](int days) { return Timer::TextAfter(days * 86'400.0); };
+    play.cardDailyPackDatePurchasedTimeStrings[0] = daysAhead(365);
+    play.cardDailyPackDateLastReceivedTimeStrings[0] = daysAhead(367);
+    play.cardDailyPackDateExpireTimeStrings[0] = daysAhead(395);
+    SavedTimes::LimitAll(Record());
+    EXPECT_EQ(play.GetRemainedDays(0), 28);
+    EXPECT_EQ(play.cardDailyPackDateExpireTimeStrings[0], daysAhead(28));
 }
 
 TEST_F(Rush, RecoversFromUnreadableTimes) {

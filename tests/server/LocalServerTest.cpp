@@ -293,6 +293,7 @@ TEST_F(Server, ASyncKeyCopiesTheSaveUnderANewerStamp) {
 
     Send(from.Save(R"({"gold":2})"));
     EXPECT_EQ(Ask(to.Request("data/setUserSyncData", R"("sync_key":"")")).code, 70001);
+    EXPECT_EQ(Ask(from.Request("data/setUserSyncData", R"("sync_key":")" + key + '"')).code, 70001) << "its own";
     EXPECT_EQ(Ask<ResFetchedSave>(sync).data.userData.text, R"({"gold":2})");
     EXPECT_EQ(SaveOf(to).userData.text, R"({"gold":2})");
     EXPECT_GT(SaveOf(to).saveTimeStamp, before);

@@ -78,6 +78,8 @@ TEST_F(Sockets, ALargeSaveTravelsCompressedAndSigned) {
     EXPECT_EQ(save(), 40001);
 }
 
+TEST_F(Sockets, NoSecondServerWritesInItsFolder) { EXPECT_ANY_THROW(Files::Lock(folder)); }
+
 TEST_F(Sockets, OnlyDownloadsAreCompressed) {
     const WebAnswer version = Send(TestPlayer{"phone"}.Request("version"));
     EXPECT_EQ(version.Header("Content-Encoding"), "");

@@ -5,6 +5,8 @@
 #include "BonusTable.h"
 #include "core/NumberText.h"
 #include "core/UserConfiguration.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "data/player/GamePlayData.h"
 #include "equipment/hero/PopupHero.h"
 #include "rules/CostFormulas.h"
@@ -83,10 +85,13 @@ TEST_F(SkillScreens, NeitherAnUnlearnedSkillNorAnEmptyPurseBuysALevel) {
 }
 
 TEST_F(SkillScreens, ASecondRuneOffersASlotWhichGemsBuy) {
+    const auto isLit = [] { return GameHost::GetNotification("hero/skill")->Value(); };
     GrowTo(10);
+    EXPECT_TRUE(isLit()) << "a rune waits for its slot";
     Do({"skillSlots 1", "runeSlots 1", "Rune/equipButton 1", "Rune/equipButton 2", "buttonPositive"});
     EXPECT_EQ(Toast(), "alert_4");
     EXPECT_EQ(TextOf("slotCount"), "1/1");
+    EXPECT_FALSE(isLit());
 
     Player::SetCurrency(GEM, 100);
     Do({"buttonPositive"});

@@ -63,7 +63,7 @@ TEST_F(HudButtons, TheEditorMovesAndScalesAControlForGoodAndBack) {
     EXPECT_EQ(TextOf("txtSize"), "123%");
     Tap("buttonSave");
 
-    Skill().position = {};  // as after a restart, the saved layout is all that there is
+    Skill().SetWorldPosition(home);  // as after a restart, the saved layout is all that there is
     Skill().scale = {1, 1, 1};
     ApplyLayout();
     EXPECT_LT((Vec2(Skill().WorldPosition()) - place).Length(), 0.1);
@@ -73,6 +73,27 @@ TEST_F(HudButtons, TheEditorMovesAndScalesAControlForGoodAndBack) {
     Tap("buttonSave");
     EXPECT_LT((Vec2(Skill().WorldPosition()) - home).Length(), 0.1);
     EXPECT_EQ(Skill().scale.x, 1);
+}
+
+// Saved without a change in a window of one shape, and loaded by a start in the other.
+TEST_F(HudButtons, ALayoutHoldsOnAScreenOfAnotherShape) {
+    const auto& controls = CvsInGame::ins->tsRealBtnList;
+    const auto places = [&] {
+        std::vector<Vec3> all;
+        for (const Node* control : controls) all.push_back(control->WorldPosition());
+        return all;
+    };
+    const std::vector<Vec3> narrow = places();
+    for (const Vec2 shape : {Vec2{2400, 1080}, Vec2{1280, 720}}) {
+        Play("open PopupButtonSetting\nrun 0.5\ntap buttonSave");
+        PopupManager::CloseAll();
+        Screen::SetPixels(shape);
+        Run(0.1);
+        const std::vector<Vec3> home = places();
+        EXPECT_EQ(home.front().x > narrow.front().x + 100, shape.x == 2400);
+        ApplyLayout();
+        for (size_t i = 0; i < home.size(); i++) EXPECT_LT(Distance(places()[i], home[i]), 0.1) << i;
+    }
 }
 
 TEST_F(HudButtons, ADamagedLayoutLeavesTheControlsInReach) {

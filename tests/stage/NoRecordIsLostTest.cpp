@@ -8,12 +8,14 @@
 #include "GameTest.h"
 #include "TestServer.h"
 #include "data/GameHost.h"
+#include "data/LastSignIn.h"
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/io/Storage.h"
 #include "engine/script/Probe.h"
 #include "engine/script/Script.h"
+#include "net/protocol/NetRequests.h"
 #include "net/protocol/NetworkManager.h"
 
 namespace {
@@ -154,6 +156,10 @@ void Garble(const std::string& member, const std::string& garbled) {
     std::string text = store.Text("kza_player_data_local");
     store.Set("kza_player_data_local", text.replace(text.find(member), member.size(), garbled));
     store.Flush();
+}
+
+void GarbleAMember() {
+    Garble(R"("currency":)", R"("currency":"x","was":)");
     Start({.finds = "uploaded", .fault = "kept as kza_player_data_damaged1"});
 }
 
@@ -173,21 +179,44 @@ void LoseTheDeviceFileWhileItCannotBeWritten() {
     fs::remove_all(PathOf("device.new"));
 }
 
-// A server that has forgotten the device gives it a new account.
+void SignInNextTimeAs(std::string_view platform) {
+    KeyStore preferences("preferences", false);
+    preferences.Set(LastSignIn::kPlatformKey, platform);
+    preferences.Set(LastSignIn::kIdKey, "visitor");
+    preferences.Flush();
+}
+
 void LetAnotherAccountPlay() {
+    SignInNextTimeAs("facebook");
+    Start({.finds = "", .play = [](TestServer&) { PlayOn("visitor"); }});
+    SignInNextTimeAs("guest");
+    Start({.finds = "local"});
+    SignInNextTimeAs("facebook");
+    Start({.finds = "visitor"});
+    SignInNextTimeAs("guest");
+}
+
+// It gives the same sign-in a new account.
+void LetTheServerForget() {
     fs::rename(PathOf("server"), PathOf("first"));
     Files::Write(PathOf("server/state.json"), R"({"lastUid":2000000})");
-    Start({.finds = "", .play = [](TestServer&) { PlayOn("visitor"); }});
-    const auto changeServers = [] {
-        fs::rename(PathOf("server"), PathOf("other"));
-        fs::rename(PathOf("first"), PathOf("server"));
-        fs::rename(PathOf("other"), PathOf("first"));
-    };
-    for (const char* mark : {"local", "visitor"}) {
-        changeServers();
-        Start({.finds = mark});
-    }
-    changeServers();
+    Start({.finds = "local", .play = [](TestServer&) { PlayOn("on a new account"); }});
+}
+
+void LetTheServerForgetAndRemember() {
+    LetTheServerForget();
+    fs::remove_all(PathOf("server"));
+    fs::rename(PathOf("first"), PathOf("server"));
+}
+
+void LoseTheAnswerToADeletion() {
+    Start({.finds = "local", .play = [](TestServer& server) {
+               server.Fail("auth/platformInitialize", {.lose = true});
+               NetRequestDeleteUserData::Request({}, Player::UID);
+               Loop::Run(0.5);
+               EXPECT_THAT(*Files::Read(PathOf("server/state.json")), HasSubstr(R"("list":[])"));
+               PlayOn("undeleted");
+           }});
 }
 
 const struct Story {
@@ -200,8 +229,8 @@ const struct Story {
     {"TheGameQuitsBeforeTheAnswer", QuitBeforeTheAnswer, "waiting"},
     {"TheServersCopyIsAdoptedAndUploadsFail", AdoptAndFailToUpload, "on top"},
     {"TheGameQuitsWhileNetworkingIsStopped", AdoptAndQuitWhileNetworkingIsStopped, "elsewhere"},
-    {"AMemberIsUnreadable", [] { Garble(R"("currency":)", R"("currency":"x","was":)"); }, "uploaded"},
-    {"AnItemIsOfNoKnownType", [] { Garble(R"("equipType":1)", R"("equipType":99)"); }, "uploaded"},
+    {"AMemberIsUnreadable", GarbleAMember, "uploaded"},
+    {"AnItemIsOfNoKnownType", [] { Garble(R"("equipType":1)", R"("equipType":99)"); }, "local"},
     {"TheDeviceFileIsLost", [] { fs::remove(PathOf("device")); }, "local"},
     {"TheDeviceFileIsAltered", [] { Files::Write(PathOf("device"), "0123"); }, "local"},
     {"TheDeviceFileCannotBeWritten", LoseTheDeviceFileWhileItCannotBeWritten, "local"},
@@ -210,6 +239,9 @@ const struct Story {
     {"TheStoreCannotBeReadOnce", [] { FailToRead("client/records"); }, "local"},
     {"TheServersStateCannotBeReadOnce", [] { FailToRead("server/state.json"); }, "local"},
     {"AnotherAccountSignsInAndTheFirstReturns", LetAnotherAccountPlay, "local"},
+    {"TheServerForgetsTheAccount", LetTheServerForget, "on a new account"},
+    {"TheServerForgetsTheAccountForAWhile", LetTheServerForgetAndRemember, "local"},
+    {"TheAnswerToADeletionIsLost", LoseTheAnswerToADeletion, "undeleted"},
 };
 
 struct NoRecordIsLost : GameTest, testing::WithParamInterface<Story> {};

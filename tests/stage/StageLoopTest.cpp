@@ -43,6 +43,17 @@ TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
     EXPECT_TRUE(Monsters().empty());
 }
 
+TEST_F(StageLoop, AStageThatWasLeaptOverIsEnteredAllTheSame) {
+    BootAt(12);
+    std::vector<int> entered;
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::FirstEnterStage, &root,
+                                           [&](const GameEvent& event) { entered.push_back(event.Get<int>()); });
+    Player::AddStage(2);
+    WinStage();
+    RunUntil([] { return Game()._isPlaying; });
+    EXPECT_EQ(entered, (std::vector{13, 14, 15}));
+}
+
 TEST_F(StageLoop, AHeroWhoKillsNothingMeetsTheWholeWaveAndNoMore) {
     BootAt(401);
     Run(1.1);

@@ -1,7 +1,7 @@
 #include "data/ZTSound.h"
-#include "engine/io/Storage.h"
 #include "engine/sound/Mixer.h"
 #include "net/protocol/NetworkManager.h"
+#include "settings/model/Support.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/TopBar.h"
@@ -88,7 +88,7 @@ TEST_F(GameUIManagerTest, TheServersLastWordCoversTheGame) {
     TimeScale::Set(0);
     GameUIManager::OpenServerClosedPopup();
     Run(0.2);
-    EXPECT_TRUE(TextOf("popupServerClosedRoot/txt").ends_with(Files::DeviceId()));
+    EXPECT_TRUE(TextOf("popupServerClosedRoot/txt").ends_with(Support::DeviceCode()));
     EXPECT_ANY_THROW(Tap("menuButton"));
     NetworkManager::OnClientStopped();
     NetworkManager::OnAccountBlocked();

@@ -215,7 +215,7 @@ TEST_F(PopupRewardTest, TheBandIsNoWindowAndLeavesThreeSecondsAfterItsLastLevel)
     EXPECT_EQ(closings, 1);
 }
 
-TEST_F(PopupRewardTest, TheBandGivesWayAtOnce) {
+TEST_F(PopupRewardTest, TheBandGivesWayAtOnceAndComesBack) {
     const std::function<void()> newcomers[] = {
         [] { PopupManager::Open(PopupType::Exit); }, [&] { Give("Loot"); },
         [] {
@@ -227,12 +227,15 @@ TEST_F(PopupRewardTest, TheBandGivesWayAtOnce) {
         LevelUp([&] { closings++; });
         Frame();
         come();
-        Frame();
-        EXPECT_EQ(closings, 1);
         Run(4);
         EXPECT_FALSE(Visible("levelUpBand"));
         EXPECT_TRUE(PopupManager::TopPopupClose());
         EXPECT_FALSE(PopupManager::IsAnyOpened());
+        EXPECT_EQ(closings, 0) << "its levels go on adding up";
+        Run(2);
+        EXPECT_TRUE(Visible("levelUpBand"));
+        Run(2);
+        EXPECT_EQ(closings, 1);
     }
 }
 

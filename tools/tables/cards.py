@@ -108,7 +108,7 @@ def synergies():
 
 def stage_rewards():
     """The first opens the cards; the last repeats every 100 stages."""
-    for step, stage in enumerate([*range(200, 1000, 50), *range(1000, 3001, 100)]):
+    for step, stage in enumerate([135, *range(150, 1000, 50), *range(1000, 3001, 100)]):
         points = in_turn([1, 1, 2, 1, 2, 3], step) if stage < 3000 else 2
         yield "card_point_stage_reward", stage, f"card_point_{points}", {1: 50, 2: 30, 3: 20}[points]
 

@@ -6,19 +6,20 @@ from .common import columns, neat, numbered
 
 LAST_EASY_STAGE = 40  # the game's formulas take over after it, with a jump that only a rebirth gets over
 
-# Seven regions, round after round. The last boss is the one that the endless ladder continues from.
+# Seven regions, round after round: in the second hour a hero climbs ten stages in ten minutes, and finds another land.
+# The last boss is the one that the endless ladder continues from.
 BOSS_STAGES = [
     *(10, 20, 30, 40, 60, 80, 100),
-    *(125, 175, 250, 300, 400, 500, 600),
-    *(700, 800, 1000, 1200, 1400, 1700, 2000),
-    *(2400, 2800, 3200, 3600, 4000, 4500, 5000),
-    *(5500, 6000, 7000, 8000, 9000, 10000, 12000),
-    *(14000, 16000, 18000, 20000, 23000, 26000, 29000),
-    *(32000, 35000, 39000),
+    *(110, 120, 130, 138, 147, 157, 168),
+    *(180, 192, 205, 220, 237, 255, 275),
+    *(300, 350, 400, 500, 600, 800, 1000),
+    *(1200, 1400, 1700, 2000, 2400, 2800, 3200),
+    *(3600, 4000, 5000, 6000, 7000, 8000, 10000),
+    *(14000, 22000, 39000),
 ]
 
-# Hit points and attack. The starting hero deals 270 a second and has 30 seconds, so each is a closer call than the last.
-FIRST_REGION_BOSSES = {10: (4500, 30), 20: (5600, 32), 30: (6300, 32), 40: (6800, 28)}
+# Hit points and attack. A hero who follows the guide fights each of them for 5 to 20 seconds: tests/play/PaceTest.cpp.
+FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (66_000, 32), 40: (100_000, 28)}
 
 # Hit points of the game's monsters at some stages; between two of them they rise in a line.
 FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),
@@ -54,8 +55,8 @@ def boss_weight(stage):
 
 def boss_rewards(index, stage):
     lap, region = divmod(index, 7)
-    equipment = [EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_S, EQUIPMENT_SS, EQUIPMENT_SS][lap]
-    cage = 1001 + 100 * min(lap, 2) + region % 3
+    equipment = [EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_S, EQUIPMENT_SS][lap]
+    cage = 1001 + 100 * [0, 1, 1, 1, 2, 2, 2][lap] + region % 3
     last = (cage, 1) if stage > LAST_EASY_STAGE else (SKILL_STONE, 50 * (index + 1))  # pets come after the first rebirth
     return [(GEM, 100 + 20 * index), (equipment, 1), (SCROLL, neat(50 * (index + 1) ** 1.3)), last]
 

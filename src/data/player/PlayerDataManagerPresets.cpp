@@ -68,11 +68,15 @@ void EnrollDungeonTokens() {
 }
 
 // Costs are summed level by level, so a forged level would overflow them or stall the start. No table comes near this.
+// A slot shows each star by itself.
 void ClampLevels(KZ::PlayerData& record) {
     static constexpr int32_t kHighestLevel = 10'000;
     const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
-    for (const auto& item : record.equipmentInventory.itemList)
-        if (item) clamp(item->level);
+    for (const auto& item : record.equipmentInventory.itemList) {
+        if (!item) continue;
+        clamp(item->level);
+        item->star = std::clamp(item->star, 0, EquipmentItem::MAX_TRANSCENDENCE);
+    }
     for (Skill& skill : record.skillDataSet.activeSkillList) clamp(skill.level);
     clamp(record.vipInfo._vip);
     clamp(record.vipInfo._obscuredVip);

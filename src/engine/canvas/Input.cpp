@@ -199,9 +199,8 @@ void Input::Key(std::string_view name, bool down) {
     events.emplace_back([key = std::string(name), down] {
         if (!down) return void(keys.erase(key));
         keys.insert(key);
-        if (key != "Return") return;
-        enter = !focused;
-        focused = nullptr;
+        if (key == "Return" || key == "Space") enter = !focused;
+        if (key == "Return") focused = nullptr;
     });
 }
 

@@ -48,6 +48,7 @@ struct OpenFile {
 };
 
 void Files::SetDataFolder(const std::string& folder) {
+    umask(0077);  // whoever could read the device's id in one of the game's files could sign in with it
     root = folder;
     deviceId.clear();
     Preferences().Load();
@@ -55,14 +56,19 @@ void Files::SetDataFolder(const std::string& folder) {
 }
 
 // The system lets go of the lock however the process ends, so a kill leaves nothing to clear away.
-void Files::ClaimDataFolder(const std::string& folder) {
-    static std::optional<OpenFile> lock;
+void Files::Lock(const std::string& folder) {
+    static std::map<std::string, OpenFile> locks;
     fs::create_directories(folder);
-    lock.emplace(folder + "/lock", O_WRONLY | O_CREAT);
-    if (lock->number >= 0 && flock(lock->number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
-        throw std::runtime_error("the game is already running on " + folder);
-    if (lock->number < 0 || !lock->WriteAll("\n"))
+    locks.erase(folder);
+    const OpenFile& lock = locks.try_emplace(folder, folder + "/lock", O_WRONLY | O_CREAT).first->second;
+    if (lock.number >= 0 && flock(lock.number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("another game or server is already running on " + folder);
+    if (lock.number < 0 || !lock.WriteAll("\n"))
         throw std::runtime_error("cannot save in " + folder + ": " + std::strerror(errno));
+}
+
+void Files::ClaimDataFolder(const std::string& folder) {
+    Lock(folder);
     SetDataFolder(folder);
     DeviceId();
 }

@@ -10,8 +10,9 @@
 
 namespace Files {
 void SetDataFolder(const std::string& folder);  // client/, server/ and the device id stand in it
-// The same, for this process alone. Throws when another has it, or when it cannot be read or written.
-void ClaimDataFolder(const std::string& folder);
+// For this process alone, until it ends. Both throw when another has the folder, or when it cannot be written.
+void ClaimDataFolder(const std::string& folder);  // sets it, too
+void Lock(const std::string& folder);
 std::string DataFolder();  // …/client
 std::string Root();
 std::string Asset(std::string_view name);      // the full path of a file in assets/

@@ -168,6 +168,11 @@ bool Window::Open(const std::string& title, Sprite icon) {
 }
 
 bool Window::IsOpen() { return window != nullptr; }
+bool Window::FillsScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
+
+void Window::FillScreen(bool on) {
+    if (window) SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
 
 void Window::Close() {
     UseSurface(nullptr);

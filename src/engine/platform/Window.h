@@ -8,6 +8,8 @@
 namespace Window {
 bool Open(const std::string& title, Sprite icon);  // false: no display
 bool IsOpen();
+bool FillsScreen();  // F11 changes it too
+void FillScreen(bool on);
 void Close();
 void Feed();         // what happened since the last frame, into Input, Screen and Loop
 void Present();      // draws the frame, then waits until the next one is due

@@ -74,6 +74,7 @@ void HeroStatus::UpdateView() {
     UpdateStats();
     RefreshSkin();
     UpdateTitleUI();
+    ShowLocks();
 }
 
 void HeroStatus::UpdateStats() {
@@ -105,6 +106,12 @@ void HeroStatus::UpdateTitleUI() {
     titleDataItem->UpdateView();
 }
 
+// Titles are earned in the Master's Trial. Dice change the lines that only SSS gear has, in the smithy.
+void HeroStatus::ShowLocks() {
+    titlesLock->SetActive(!MasterTrial::IsUnlocked());
+    for (Node* lock : {smithyLock, diceLock}) lock->SetActive(!Equipment::HasSSSEquipment());
+}
+
 // ---- Acting
 
 void HeroStatus::OnClickChangeWeaponIndex(int index) {
@@ -129,7 +136,6 @@ void HeroStatus::OnClickOpenSmithyPopup() {
 }
 
 void HeroStatus::OnClickOpenTitlePopup() {
-    const int stage = MasterTrial::UnlockStage();
-    if (PlayerDataManager::GetGamePlayData().maxReachedStage >= stage) PopupManager::Open(PopupType::Title);
-    else GameUIManager::ShowUnlockStageAlert(stage);
+    if (MasterTrial::IsUnlocked()) PopupManager::Open(PopupType::Title);
+    else GameUIManager::ShowUnlockStageAlert(MasterTrial::UnlockStage());
 }

@@ -27,6 +27,7 @@ private:
 
     void UpdateStats();
     void UpdateTitleUI();
+    void ShowLocks();
     void RefreshSkin();
 
     void OnClickChangeWeaponIndex(int index);
@@ -42,13 +43,13 @@ private:
     StatUISet* statUISet{};
     SetBuffPanel* setBuff{};
     TitleDataItem* titleDataItem{};
-    Node* rectTitleLocked{};
+    Node *rectTitleLocked{}, *titlesLock{}, *smithyLock{}, *diceLock{};
     PopInPanel* diceInfo{};
     CommonButton* buttonAutoEquip{};
     Button *buttonFigure{}, *buttonEquipmentCollections{}, *buttonSmithy{}, *buttonOpenTitlePopup{}, *buttonDiceInfo{};
     SCENE(Component, equipmentSlots, weaponGroup, figure, heroForce, weaponSlotName, statUISet, setBuff, titleDataItem,
-          rectTitleLocked, diceInfo, buttonAutoEquip, buttonFigure, buttonEquipmentCollections, buttonSmithy,
-          buttonOpenTitlePopup, buttonDiceInfo)
+          rectTitleLocked, titlesLock, smithyLock, diceLock, diceInfo, buttonAutoEquip, buttonFigure,
+          buttonEquipmentCollections, buttonSmithy, buttonOpenTitlePopup, buttonDiceInfo)
 
     int64_t shownPower = 0;  // from which the next change counts; 0: none was shown
 };

@@ -9,6 +9,7 @@
 #include "data/player/PlayerRecords.h"
 #include "engine/scene/Tween.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/EquipmentSpecs.h"
 #include "equipment/model/SmithyRecords.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/QuestSystem.h"
@@ -37,6 +38,7 @@ void EquipmentInventory::InitializeInventory() {
     uidDic = IndexByUid(itemList);
     equipmentDic.clear();
     for (const Item& item : itemList) {
+        if (const EquipmentSpecData* row = item->Spec()) item->equipType = eEquipType(row->eq_type);
         item->UpdateStat();
         equipmentDic[item->key].push_back(item);
     }
@@ -124,7 +126,9 @@ bool EquipmentInventory::TryEquipItem(int uid, int arrIndex) {
 
 bool EquipmentInventory::TryEquipItem(Item item, int arrIndex) {
     if (!item) return false;
-    Item& slot = equippedItems.at(item->equipType).at(size_t(arrIndex));
+    const auto slots = equippedItems.find(item->equipType);
+    if (slots == equippedItems.end() || size_t(arrIndex) >= slots->second.size()) return false;
+    Item& slot = slots->second[size_t(arrIndex)];
     TakeOff(slot);
     item->SetEquipped(true);
     slot = std::move(item);

@@ -20,6 +20,13 @@ struct Choice {
 };
 
 EquipmentInventory& Inventory() { return Player::GetEquipmentInventory(); }
+
+// A piece was lit for being better than what was worn then.
+void PutOutOldRedDots() {
+    for (const Item& item : Inventory().itemList)
+        if (!Inventory().IsBetterThanWorn(*item)) GameHost::SetNotification(item->RedDotPath(), false);
+}
+
 int SlotOf(eEquipType type, int weaponSlot) { return type == Weapon ? weaponSlot : 0; }
 
 // Of equally good pieces, the one gained first.
@@ -65,6 +72,7 @@ bool Wear(const Item& item, int weaponSlot) {
     const Item other = WornAt(Weapon, 1 - weaponSlot);
     if (item->equipType == Weapon && other && other->weaponClass == item->weaponClass) return Refuse("local_163");
     Inventory().TryEquipItem(item, SlotOf(item->equipType, weaponSlot));
+    PutOutOldRedDots();
     Inventory().SavePresets();
     return true;
 }
@@ -83,10 +91,8 @@ bool AutoEqCheck() {
 
 bool AutoEquip() {
     if (!AutoEqCheck()) return Refuse("empty_autoEq");
-    for (const auto& [item, slot] : BestForEachSlot()) {
-        Inventory().TryEquipItem(item, slot);
-        GameHost::SetNotification(item->RedDotPath(), false);
-    }
+    for (const auto& [item, slot] : BestForEachSlot()) Inventory().TryEquipItem(item, slot);
+    PutOutOldRedDots();
     Inventory().SavePresets();
     return true;
 }

@@ -35,6 +35,13 @@ std::pair<std::string, int32_t> DefaultGrandReward(eBiweeklyThemeType theme) {
     return {"equipment", rows.empty() ? 5 : Random::Pick(rows)->id};
 }
 
+template <class Part>
+void MakeMissing(std::shared_ptr<Part>& part, void (Part::*initialize)()) {
+    if (part) return;
+    part = std::make_shared<Part>();
+    (part.get()->*initialize)();
+}
+
 }  // namespace
 
 // ---- The schedule
@@ -64,8 +71,16 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
 void BiweeklyEventDataSet::InitializeData() {
     const bool open = CheckNowOpenedEvent();
     curEventGameType = eBiweeklyEventGameType::Billboard;
-    if (open) SetEventThemeType();
-    else curEventThemeType = eBiweeklyThemeType::Stone;
+    if (!open) {
+        curEventThemeType = eBiweeklyThemeType::Stone;
+        return;
+    }
+    SetEventThemeType();
+    // A part that could not be read, or that an older record lacks.
+    MakeMissing(_eventPass, &BiweeklyEventPassData::InitializeData);
+    MakeMissing(_eventShop, &BiweeklyEventShopData::InitializeShop);
+    MakeMissing(_dailyReward, &BiweeklyEventdailyRewardData::InitializeRewardCellList);
+    MakeMissing(_gameBillBoard, &BiweeklyEventGameBillboardData::InitializeBillboard);
 }
 
 // The sub-records read the new event's content, row and theme from here: those come first.

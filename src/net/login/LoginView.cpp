@@ -7,6 +7,7 @@
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "data/LastSignIn.h"
+#include "data/player/LocalRecord.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
@@ -66,19 +67,20 @@ void LoginView::LoginCallBack(bool result, const std::string& platform, const st
 void LoginView::SendLogin(const std::string& platform, const std::string& id) {
     if (std::exchange(processLock, true)) return;
     ShowLoadingBar();
-    const bool asGuest = platform == kGuest;
-    NetRequestLogin::Request({this, [this, asGuest](const ResPacketLogin* res) { OnHandleLogin(res, asGuest); }},
-                             platform, id);
+    const auto answered = [this, platform, id](const ResPacketLogin* res) { OnHandleLogin(res, platform, id); };
+    NetRequestLogin::Request({this, answered}, platform, id);
 }
 
-void LoginView::OnHandleLogin(const ResPacketLogin* res, bool asGuest) {
+void LoginView::OnHandleLogin(const ResPacketLogin* res, const std::string& platform, const std::string& id) {
+    constexpr int32_t kNotStored = 50001;  // the game's own server keeps its accounts on this device
     CommonLoading::SetActive(false);
     processLock = false;
-    if (!Succeeded(res)) return Fail("Login Fail!");
+    if (!Succeeded(res)) return Fail(res && res->code == kNotStored ? "local_save_failed" : "Login Fail!");
     if (!res->data->isRecoveryAuth) return Fail("There is no account to recover.");
     if (res->data->isNew == 1) ActionArcadeSystem::IsNewUser = true;
     if (res->data->isBanned == 1) return;
-    if (asGuest) PlayerPrefEx::setString(LastSignIn::kPlatformKey, kGuest);
+    if (platform == kGuest) PlayerPrefEx::setString(LastSignIn::kPlatformKey, kGuest);
+    LocalRecord::SignedInWith(platform, id);
     BecomeSignedIn(*res->data);
 }
 

@@ -28,7 +28,7 @@ private:
     void LoginCallBack(bool result, const std::string& platform, const std::string& id);
     void CachingLogin();
     void SendLogin(const std::string& platform, const std::string& id);
-    void OnHandleLogin(const ResPacketLogin* res, bool asGuest);
+    void OnHandleLogin(const ResPacketLogin* res, const std::string& platform, const std::string& id);
     static void BecomeSignedIn(const ResPacketLoginData& account);
     void Fail(const char* alertKey);
 

@@ -30,7 +30,9 @@ void Changed(const std::string& button) {
 std::vector<Cage> HeldCages() {
     std::vector<Cage> held = Player::GetAllPetBoxes();
     std::erase_if(held, [](const Cage& cage) { return cage->slotIndex != 0 || !cage->CageSpec(); });
-    std::ranges::stable_sort(held, std::greater(), [](const Cage& cage) { return cage->CageSpec()->grade; });
+    std::ranges::stable_sort(held, std::greater(), [](const Cage& cage) {
+        return std::pair(cage->id == kStarterCageId, cage->CageSpec()->grade);  // whoever called for help comes first
+    });
     return held;
 }
 

@@ -14,6 +14,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/ProgressionRecords.h"
+#include "progression/model/QuestSystem.h"
 #include "rules/Rewards.h"
 
 namespace {
@@ -44,7 +45,7 @@ void MissionSystem::RefreshProcessReward() {
 
 void MissionSystem::EndChain() {
     update = false;
-    Player::GetOption().questOpened = true;
+    if (!std::exchange(Player::GetOption().questOpened, true)) GameHost::SetNotification(QuestSystem::kNewDot, true);
     OnChainEnded();
 }
 

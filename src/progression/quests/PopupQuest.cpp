@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "progression/model/ProgressionRecords.h"
@@ -70,6 +71,7 @@ void PopupQuest::Created() {
 
 void PopupQuest::OnOpened() {
     PopupModel::OnOpened();
+    GameHost::SetNotification(QuestSystem::kNewDot, false);
     ShowDailyTab();
 }
 

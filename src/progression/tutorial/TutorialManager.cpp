@@ -102,6 +102,13 @@ void TutorialManager::AskForLostLessons() {
     if (opened.monsterCardOpened) GameEventManager::SendEvent(UnlockMonsterCard);
     if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
+    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
+        if (row.action != "start_dialogue" || row.condition != "first_enter_stage") continue;
+        int64_t stage = 0;
+        Parse(row.condition_param_1, stage);
+        if (stage <= Player::GetGamePlayData().maxReachedStage)
+            GameEventManager::SendEvent(FirstEnterStage, int(stage));
+    }
 }
 
 // ---- The queue

@@ -38,6 +38,7 @@ void TutorialUIElement::Dim(double alpha) {
 // A control that is hidden, covered or switched off would leave the player with nothing to touch, so its row moves on.
 void TutorialUIElement::AfterFrame() {
     if (IsPaused()) return;
+    if (!touchLock && shade->takesTouches && Input::EnterPressed()) tapped = true;
     const bool reachable = focus && CanBeTouched(*focus);
     CutHole(reachable ? focus->node->Bounds() : Rect());
     tutorialAreaImage->SetActive(reachable);

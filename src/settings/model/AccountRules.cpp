@@ -36,6 +36,7 @@ void AccountRules::RememberSignIn(std::string_view platform, std::string_view id
     PlayerPrefEx::setString(LastSignIn::kPlatformKey, platform);
     PlayerPrefEx::setString(LastSignIn::kIdKey, id);
     Preferences().Flush();
+    LocalRecord::SignedInWith(std::string(platform), std::string(id));
 }
 
 void AccountRules::LogOut() {

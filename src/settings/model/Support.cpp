@@ -90,6 +90,11 @@ struct UserDetails {
 
 }  // namespace
 
+std::string Support::DeviceCode() {
+    constexpr size_t kDigits = 12;
+    return Digest(Files::DeviceId()).substr(0, kDigits);
+}
+
 std::string Support::PortalAddress() {
     return ServiceSettings::Get().supportPortal + "/portal?data=" + Codecs::Base64(ToJson(PortalData()));
 }

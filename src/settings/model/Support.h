@@ -6,6 +6,7 @@
 
 namespace Support {
 
+std::string DeviceCode();  // the first digits of its digest: short enough to be read out, and no sign-in
 std::string PortalAddress();
 std::string MailAddress();
 std::string GetConversationConfig();  // for the support desk, as JSON

@@ -38,6 +38,10 @@ DateTime DeadlineOf(const DeepLinkdData& gift) {
     return (lastDay.Text("yyyy-MM-dd") == gift.expired ? lastDay : DateTime::Earliest()).AddDays(1);
 }
 
+bool IsPrintable(std::string_view text) {
+    return std::ranges::all_of(text, [](char letter) { return letter >= ' ' && letter <= '~'; });
+}
+
 std::nullopt_t Refuse(std::string_view reason) {
     Announce::Alert(reason);
     return std::nullopt;
@@ -71,18 +75,19 @@ Query ParseQueryString(std::string_view text) {
 
 // The cipher has no seal: a changed block deciphers to noise, which within a long id would make a new gift of it.
 std::optional<Query> Decipher(std::string_view url) {
+    constexpr size_t kLongestLink = 2000;  // the id stays in the record for ever
+    if (url.size() > kLongestLink) return std::nullopt;
     const AnalyticsSettings& settings = AnalyticsSettings::Get();
     const auto text =
         CryptoUtil::DecryptAes128FromBase64(GetDeepLinkData(url), settings.deepLinkKey, settings.deepLinkIv);
-    const auto printable = [](char letter) { return letter >= ' ' && letter <= '~'; };
-    if (!text || text->empty() || !std::ranges::all_of(*text, printable)) return std::nullopt;
+    if (!text || text->empty() || !IsPrintable(*text)) return std::nullopt;
     return ParseQueryString(*text);
 }
 
 std::optional<DeepLinkdData> Read(const Query& query) {
     DeepLinkdData gift;
     for (const auto& [name, value] : query) {
-        if (!name.empty() && value.empty()) return std::nullopt;
+        if ((!name.empty() && value.empty()) || !IsPrintable(value)) return std::nullopt;
         if (name == "id") gift.id = value;
         if (name == "expired") gift.expired = value;
         if (name == "gem") gift.gem = WholeNumberOf(Trim(value)).value_or(0);

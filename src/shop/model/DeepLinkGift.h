@@ -23,8 +23,9 @@ using Query = std::vector<std::pair<std::string, std::string>>;  // names and va
 std::string GetDeepLinkData(std::string_view url);  // the payload; "" when there is none
 // Names that differ only in case are one, and its values are joined with commas.
 Query ParseQueryString(std::string_view text);
-std::optional<Query> Decipher(std::string_view url);         // none: it is not one of our links, or was changed
-std::optional<DeepLinkdData> Read(const Query& query);       // none: a value is empty, or the gems are out of range
+std::optional<Query> Decipher(std::string_view url);  // none: it is not one of our links, or was changed
+// None: a value is empty or unreadable, or the gems are out of range.
+std::optional<DeepLinkdData> Read(const Query& query);
 std::optional<RewardData> Claim(const DeepLinkdData& gift);  // none: the player is told why
 
 }  // namespace DeepLinkGift

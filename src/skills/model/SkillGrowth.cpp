@@ -5,6 +5,7 @@
 #include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
 #include "data/Announce.h"
+#include "data/GameHost.h"
 #include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -31,6 +32,7 @@ bool SkillGrowth::LevelUp(Skill& skill) {
     // A held button buys many levels a second, so the hero's window asks for the save as it closes.
     Player::UseCurrencyWithoutSave(CurrencyType::SKILL_STONE, skill.GetLevelUpCost(), settle, "popup_hero",
                                    "skill_level_up");
+    if (raised) RefreshRedDots();
     return raised;
 }
 
@@ -47,6 +49,15 @@ bool SkillGrowth::BuyRuneSlot(Skill& skill, Rune& rune) {
     });
 }
 
+void SkillGrowth::RefreshRedDots() {
+    const auto waits = [](const Rune& rune) { return !rune.locked && !rune.enabled; };
+    for (const Skill& skill : Player::GetSkillDataSet().activeSkillList) {
+        const bool hasFreeSlot = skill.EquippedRunes() < skill.runeSlotCapacity;
+        GameHost::SetNotification(Format("hero/skill/{0}", skill.id),
+                                  hasFreeSlot && std::ranges::any_of(skill.runes, waits));
+    }
+}
+
 uint64_t SkillGrowth::ResetPrice() { return uint64_t(SpecDataManager::GetOptionValue("NEED_JEWEL_FOR_RESET_SKILL")); }
 
 bool SkillGrowth::ResetAll() {
@@ -55,6 +66,7 @@ bool SkillGrowth::ResetAll() {
     if (stones == 0) return false;
     return Pay({CurrencyType::GEM, ResetPrice(), "popup_hero", "reset_skill_point"}, [&] {
         for (Skill& skill : skills.activeSkillList) skill.Reset();
+        RefreshRedDots();
         skills.accUsedSkillStone = 0;
         Player::AddSkillStone(stones, "popup_hero", "reset_skill");
         Announce::Alert("popup_skill_reset_success");

@@ -14,6 +14,8 @@ bool LevelUp(Skill& skill);  // for skill stones; a skill that is not learned ye
 uint64_t RuneSlotPrice(const Skill& skill);  // gems
 bool BuyRuneSlot(Skill& skill, Rune& rune);  // and puts the rune into it
 
+void RefreshRedDots();  // lit for a skill that has a free slot, and a rune for it
+
 uint64_t ResetPrice();  // gems
 bool ResetAll();        // every skill to level 1; the stones come back, and bought rune slots stay
 

@@ -86,6 +86,7 @@ void PopupRune::OfferSlot(Rune& rune) {
 }
 
 void PopupRune::ShowChange(const Rune& rune) {
+    SkillGrowth::RefreshRedDots();
     ZTSound::PlaySingleSound("sfx_rune_equip");
     BindedRuneData = nullptr;
     UpdateView();

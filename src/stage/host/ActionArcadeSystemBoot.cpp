@@ -32,8 +32,10 @@
 #include "progression/tutorial/TriggerSystem.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/SavedTimes.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/offers/PopupSpecialPackage.h"
+#include "skills/model/SkillGrowth.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
@@ -123,6 +125,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     SpecialPackageSystem::OnPopupWanted.Add(this, PopupSpecialPackage::Show);
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
+    SavedTimes::LimitAll(record);
     record.biweeklyEventDataset.InitializeData();
     record.smithyDataSet.InitializeDataSet();
     record.veskRewardData.InitializeData();
@@ -151,6 +154,7 @@ void ActionArcadeSystem::BeginPlay() {
     PopupManager::GetPopup(PopupType::PopupReward);
     RelicRules::KeepRedDots(this);
     MasteryTree::RefreshRedDot();
+    SkillGrowth::RefreshRedDots();
     Player::AddPlayTimeRoutine();
     PlayerPrefEx::setInt("local_uid", Player::UID);
 }

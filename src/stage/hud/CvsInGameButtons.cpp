@@ -36,6 +36,7 @@
 #include "shop/offers/SpecialPackageGroup.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/loop/WaveDungeon.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -215,6 +216,9 @@ void CvsInGame::CheckPackageShow() {
     if (!GameHost::Initialized || PopupManager::IsAnyOpened() || ActionArcadeSystem::IsTutorial() ||
         BatterySaver::safeMode)
         return;
+    // What the player has just won comes first, and the end of its band asks again. A boss has only so many seconds.
+    if (PopupManager::IsOpened(PopupType::PopupReward)) return;
+    if (InStage(eStageType::Wave) && WaveDungeon::StageHasBoss()) return;
     OfferRules::CheckPackageShow();
 }
 

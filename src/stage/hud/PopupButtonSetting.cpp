@@ -73,17 +73,12 @@ void PopupButtonSetting::ResetPos() {
     Select(nullptr);
     for (size_t i = 0; i < tsBtnList.size(); i++) {
         const Result result = Load(kSaved, i, *tsBtnList[i]->node);
-        if (result == Result::NotStored) TakeOverAsBase(i);
+        if (result == Result::NotStored) Match(*tsBtnList[i]->node, RealButton(i));
         if (result != Result::Unreadable) continue;
         Log::Info("The editor cannot read the saved layout of the buttons.");
-        for (size_t each = 0; each < tsBtnList.size(); each++) TakeOverAsBase(each);
+        for (size_t each = 0; each < tsBtnList.size(); each++) Match(*tsBtnList[each]->node, RealButton(each));
         return;
     }
-}
-
-void PopupButtonSetting::TakeOverAsBase(size_t index) {
-    Match(*tsBtnList[index]->node, RealButton(index));
-    Store(kEditorBase, index, RealButton(index));
 }
 
 void PopupButtonSetting::SavePos() {

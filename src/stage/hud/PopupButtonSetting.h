@@ -26,7 +26,6 @@ private:
     void Select(LayoutHandle* handle);  // null: none
     void UpdateValue(double value);
     void ResetPos();
-    void TakeOverAsBase(size_t index);
     void SavePos();
     void OnClickBaseReset();
 

@@ -99,16 +99,20 @@ void MeetRegionBoss(const std::string& name) {
 
 }  // namespace
 
-void WaveDungeon::Init() {
+bool WaveDungeon::StageHasBoss() {
     const uint64_t stage = Player::GetStage();
+    return ZTGame::IsBossStage(stage) || Ladder::RewardBoss(stage, Player::GetBestStage()) || AtWall();
+}
+
+void WaveDungeon::Init() {
     specReward.reset();
     killCount = summonCnt = 0;
     summonTime = summonCoolTime = 0;
     Play();
-    isBoss = ZTGame::IsBossStage(stage) || Ladder::RewardBoss(stage, Player::GetBestStage()) || AtWall();
+    isBoss = StageHasBoss();
     if (isBoss) ZTSound::PlayBgm(ZTGame::kBossMusic);
     else CvsInGame::SetActiveWaveBar(true);
-    maxSummonCnt = isBoss ? 1 : Utils::GetWaveMonsterCnt(stage);
+    maxSummonCnt = isBoss ? 1 : Utils::GetWaveMonsterCnt(Player::GetStage());
     ShowMonstersLeft();
 
     if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
@@ -250,6 +254,7 @@ std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
                                     .title = ToLocalizedString("local_21"),
                                     .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                     .rewards = std::move(rewards),
+                                    .onClosed = ZTGame::AnnounceScrolls,
                                     .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
         GameUIManager::ShowReward(showing);
     };

@@ -25,6 +25,7 @@ public:
     void SummonMonster(const std::string& forcedName = "", std::optional<int> count = {});
     void SummonBoss(const std::string& forcedName = "");
 
+    static bool StageHasBoss();  // the current one
     bool BossTimerEnabled() const { return bossTimerEnabled; }
     void AddBossTimer(float seconds) { _bossTimer -= seconds; }
 

@@ -105,10 +105,6 @@ Payment PayEquipmentDungeon(int level) {
     return paid;
 }
 
-void AnnounceFirstScrolls() {
-    After(3, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, "scroll"); });
-}
-
 Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
     const uint64_t scrolls = Utils::GetEnhanceScroll(level - 1);
     Player::AddEquipmentStone(scrolls, "dungeon_clear", "Relics");
@@ -116,7 +112,7 @@ Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
     GamePlayData& play = Player::GetGamePlayData();
     play.repeatAbleScrollDungeonClearCount++;
     return {.rewards = {Shown(eItemType::EnhanceScroll, scrolls)},
-            .onClose = play.scrollDungeonClearCount++ == 0 ? AnnounceFirstScrolls : nullptr};
+            .onClose = play.scrollDungeonClearCount++ == 0 ? ZTGame::AnnounceScrolls : nullptr};
 }
 
 Payment PayMasterDungeon() {
@@ -150,6 +146,10 @@ Payment Pay(eStageType stageType, const ZTGame& game) {
 }
 
 }  // namespace
+
+void ZTGame::AnnounceScrolls() {
+    After(3, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, "scroll"); });
+}
 
 void ZTGame::AddExp(int addExp) {
     if (_stageType == eStageType::Tutorial || AtMaxLevel()) return;

@@ -1,4 +1,6 @@
 // The music, the background and the fades of a stage.
+#include <algorithm>
+
 #include "battle/field/ZTEntity.h"
 #include "core/GameEventManager.h"
 #include "data/ZTSound.h"
@@ -13,10 +15,14 @@
 
 using Player = PlayerDataManager;
 
+// A leap after a boss that fell fast passes over stages, and their lines of the story are told all the same.
 static void NoteStageReached() {
     GamePlayData& play = Player::GetGamePlayData();
-    if (play.UpdateMaxReachedStage(int32_t(Player::GetStage())))
-        GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, play.maxReachedStage);
+    const int32_t before = play.maxReachedStage;
+    if (!play.UpdateMaxReachedStage(int32_t(Player::GetStage()))) return;
+    const int32_t reached = play.maxReachedStage;
+    for (int32_t stage = std::max(before, reached - int32_t(Ladder::kBossJump)) + 1; stage <= reached; stage++)
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, stage);
 }
 
 void ZTGame::RefreshBgm(eStageType stageType) {

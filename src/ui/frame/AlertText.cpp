@@ -20,6 +20,11 @@ static void FitWidth(Text& label) {
     label.node->SetWidth(std::min(oneLine, kWidest));
 }
 
+// What a toast tells may open a window, as the reward of a mail does.
+void AlertText::Created() {
+    PopupManager::OnChanged.Add(this, [this] { StandClearOfTopPopup(); });
+}
+
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
     constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
     node->SetActive(false);  // shown anew, so that each toast sounds
@@ -41,12 +46,5 @@ void AlertText::HideAlert() {
 }
 
 void AlertText::StandClearOfTopPopup() {
-    const auto* places = node->Get<RectTransformPositionModifier>();
-    if (!places) return;
-    const PopupModel* top = PopupManager::LastOpened();
-    const PositionSet place = places->SetFor(top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None);
-    node->box->pivot = place.pivot;
-    node->box->anchorMin = place.anchorMin;
-    node->box->anchorMax = place.anchorMax;
-    node->position = {0, place.anchoredPosY};
+    if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
 }

@@ -16,6 +16,7 @@ public:
     void HideAlert();
 
 private:
+    void Created() override;
     void StandClearOfTopPopup();
 
     Group* group{};

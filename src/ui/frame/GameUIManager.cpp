@@ -98,10 +98,16 @@ void GameUIManager::DequeueReservedRewardPopup() {
 
 static bool FightIsInView() { return !PopupManager::IsAnyOpened() && !(ZTGame::ins && ZTGame::ins->IsFlying()); }
 
-// Levels that are gained behind a window or by a rush add up, and are shown when the fight is in view again.
+// Levels that are gained behind a window or by a rush add up, and are shown when the fight is in view again. A window
+// that cuts the band short brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
-    if (!FightIsInView()) co_await Until(FightIsInView);
-    RewardWindow().ShowBand(std::move(levelUp));
+    const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
+    do {
+        if (!FightIsInView()) co_await Until(FightIsInView);
+        RewardWindow().ShowBand(levelUp);
+        co_await Until([] { return !RewardWindow().ShowsBand(); });
+    } while (!RewardWindow().BandWasSeen());
+    if (onClosed) onClosed();
 }
 
 void GameUIManager::OpenServerClosedPopup() {

@@ -63,5 +63,5 @@ void Navigator::EveryFrame() {
 
 void Navigator::AfterFrame() {
     image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::IsOpened(PopupType::PopupReward));
-    if (image->Active()) image->PointAt(Current->node->Bounds().Center());
+    if (image->Active()) image->Encircle(Current->node->Bounds());
 }

@@ -26,7 +26,6 @@ COMPONENT(PopupReward)
 namespace {
 
 constexpr size_t kMostCells = 50;
-constexpr double kBandSeconds = 3;  // after its last level
 
 struct GridShape {
     Vec2 gap;

@@ -30,6 +30,7 @@ public:
     void ShowBand(RewardShowing levelUp);
     bool ShowsBand() const { return IsOpened() && popupType == eRewardPopupType::LevelUp; }
     void EndBand();
+    bool BandWasSeen() const { return bandSecondsLeft < kBandSeconds / 2; }  // before a window took its place
     void RefreshLevelUpUI();  // another level was gained while it shows the last one
 
     void Close() override;  // refused until the effects have ended, unless the game is paused
@@ -39,6 +40,8 @@ public:
     void AfterFrame() override;
 
 private:
+    static constexpr double kBandSeconds = 3;  // after its last level
+
     void ChooseLayout();
     double ArrangeGrid(size_t count);  // both answer the scale of the cells
     double ArrangeBand(size_t count);

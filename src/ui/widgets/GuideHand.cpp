@@ -1,5 +1,6 @@
 #include "ui/widgets/GuideHand.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Clock.h"
@@ -15,4 +16,11 @@ void GuideHand::PointAt(Vec2 target) {
     node->scale = {inward.x < 0 ? -1.0 : 1.0, inward.y > 0 ? -1.0 : 1.0, 1};
     const double reach = 50 + 7 * std::sin(Clock::real * 7);
     hand->position = {reach, -reach, 0};
+}
+
+void GuideHand::Encircle(const Rect& control) {
+    constexpr double kLine = 16, kSmallest = 104, kLargest = 150;
+    const double across = std::clamp(std::hypot(control.width, control.height) + kLine, kSmallest, kLargest);
+    ring->SetSize({across, across});
+    PointAt(control.Center());
 }

@@ -5,9 +5,11 @@
 
 class GuideHand : public Component {
 public:
-    void PointAt(Vec2 target);  // a place of the canvas; call it in every frame, for the hand to move
+    // Places of the canvas. Call one of them in every frame, for the hand to move.
+    void PointAt(Vec2 target);
+    void Encircle(const Rect& control);  // with its caption, unless it is large
 
 private:
-    Node* hand{};
-    SCENE(Component, hand)
+    Node *hand{}, *ring{};
+    SCENE(Component, hand, ring)
 };

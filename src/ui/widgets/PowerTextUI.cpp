@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "rules/HeroStatSystem.h"
 #include "ui/widgets/Motions.h"
+#include "ui/widgets/RectTransformPositionModifier.h"
 #include "ui/widgets/TweenEx.h"
 
 COMPONENT(PowerTextUI)
@@ -21,6 +22,7 @@ void PowerTextUI::Show() {
 void PowerTextUI::CountUpTo(int64_t power) {
     static constexpr const char* kTweenId = "tween_on_power_changed";
     ZTSound::PlaySound("sfx_powerup");
+    if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
     goFx->SetActive(false);
     goFx->SetActive(true);
     canvasGroup->alpha = 0;

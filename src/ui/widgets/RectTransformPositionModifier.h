@@ -16,6 +16,7 @@ struct PositionSet {
 
 class RectTransformPositionModifier : public Component {
 public:
+    void StandClear();  // of the window on top
     PositionSet SetFor(PopupType onTop) const;
 
     std::vector<PositionSet> positionSets;

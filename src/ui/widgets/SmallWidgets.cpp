@@ -4,8 +4,8 @@
 
 #include "data/ZTSound.h"
 #include "engine/canvas/Layout.h"
-#include "engine/io/Storage.h"
 #include "engine/scene/Template.h"
+#include "settings/model/Support.h"
 
 COMPONENT(PreferSizeRect)
 COMPONENT(ButtonDecoration)
@@ -23,7 +23,7 @@ void PreferSizeRect::UpdateSize() {
     image->node->SetSize(native * std::min({1.0, room.x / native.x, room.y / native.y}));
 }
 
-void UIDDisplayer::DisplayDeviceID() { txt->text = "\nDevice_ID: " + Files::DeviceId(); }
+void UIDDisplayer::DisplayDeviceID() { txt->text = "\nDevice_ID: " + Support::DeviceCode(); }
 
 void SoundPlay::Shown() {
     if (!soundName.empty()) ZTSound::PlaySound(soundName);

@@ -2,6 +2,7 @@
 
 #include "../FollowTutorial.h"
 #include "Chores.h"
+#include "GuardianFights.h"
 #include "Hands.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
@@ -25,6 +26,7 @@ static bool IsFree() { return IsFighting() && IsOnLadder() && !ZTGame::ins->_isC
 
 void Bot::Play(double seconds) {
     if (!Hands::WaitUntil([] { return GameHost::Initialized; }, 30)) throw std::runtime_error("no game is running");
+    if (!std::exchange(watchesFights, true)) GuardianFights::Watch();
     for (const double end = Clock::real + seconds; Clock::real < end; Hands::Wait(kBetweenLooks)) Look();
     diary.NoteNews();
 }

@@ -25,5 +25,6 @@ private:
     Climb climb;
     DungeonRuns dungeons;
     Diary diary;
+    bool watchesFights = false;
     double nextChores = 0, lastFight = 0;  // real seconds
 };

@@ -13,10 +13,17 @@
 #include "growth/model/RelicRules.h"
 #include "rules/Bonus.h"
 #include "rules/HeroStatSystem.h"
+#include "skills/model/SkillRecords.h"
 
 namespace {
 
 using Player = PlayerDataManager;
+
+int BestGrade(const EquipmentInventory& gear) {
+    int best = 0;
+    for (const auto& piece : gear.itemList) best = std::max(best, piece->grade);
+    return best;
+}
 
 std::vector<std::string> Attainments() {
     const KZ::PlayerData& record = Player::GetPlayerData();
@@ -53,6 +60,13 @@ std::vector<std::string> Attainments() {
     if (Guide::IsRunning()) all.push_back(Format("mission {0}", Player::GetCurrentMission().step + 1));
     all.push_back(Format("guardian {0}", record.gamePlayData.rewardedWaveIds.size()));
     all.push_back(Format("relic {0}", record.relicsDataSet.GetRelicCnt()));
+    all.push_back(Format("pet {0}", record.gamePlayData.petAcquisitionHistory.size()));
+    all.push_back(Format("gear of grade {0}", BestGrade(record.equipmentInventory)));
+    for (const Skill& skill : record.skillDataSet.activeSkillList) {
+        if (skill.level > 0) all.push_back(Format("skill {0}", skill.id));
+        for (const Rune& rune : skill.runes)
+            if (!rune.Locked()) all.push_back(Format("rune {0}", rune.id));
+    }
     return all;
 }
 
@@ -96,4 +110,9 @@ void Diary::NoteState() {
     std::cout << "state " << SecondsPlayed();
     for (const auto& [name, figure] : figures) std::cout << ' ' << name << '=' << figure;
     std::cout << std::endl;
+}
+
+void Diary::NoteFight(uint64_t stage, double seconds, bool won) {
+    std::cout << "fight " << SecondsPlayed() << " stage=" << stage << " tenths=" << std::lround(10 * seconds)
+              << " won=" << won << std::endl;
 }

@@ -2,9 +2,11 @@
 // played:
 //
 //     news 754 pets                         something has opened, or was won for the first time
+//     fight 512 stage=20 tenths=93 won=1    with a guardian, and how long it took
 //     state 3600 stage=143 level=28 ...
 #pragma once
 
+#include <cstdint>
 #include <set>
 #include <string>
 
@@ -12,6 +14,7 @@ class Diary {
 public:
     void NoteNews();  // what holds at the first call is no news
     static void NoteState();
+    static void NoteFight(uint64_t stage, double seconds, bool won);
 
 private:
     std::set<std::string> known;
