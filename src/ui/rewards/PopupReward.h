@@ -32,7 +32,7 @@ public:
     void EndBand();
     void RefreshLevelUpUI();  // another level was gained while it shows the last one
 
-    void Close() override;  // refused until the effects have ended, unless the game is paused
+    bool MayClose() const override;  // not until the effects have ended, unless the game is paused
     void OnOpened() override;
     void OnClosed() override;
     void TemplateFilled() override;
