@@ -63,6 +63,9 @@ TEST_F(Hits, AreChangedStepByStepAndCutAfterEachProduct) {
         {"enough poison", {._damage = 110, ._poisonInfo = {7, 1.5}}, 150},
         {"too little poison", {._damage = 110, ._poisonInfo = {8, 1.5}}, 100},
         {"a burst of 7 stacks", {._damage = 20, ._poisonBoom = true}, 130},
+        {"a burst that needs them, of the stacks that it clears",
+         {._damage = 20, ._poisonInfo = {7, 1.5}, ._poisonBoom = true},
+         200},
         {"a pet's", {._damage = 110, ._isPet = true}, 125},
         {"nothing", {._hpPerDamage = 0.5}, 0},
         {"outright", {._damage = 1, ._forceNormalMonsterDeath = true}, 1'000'000},
@@ -90,6 +93,11 @@ TEST_F(Hits, APoisonBurstLeavesOnlyWhatItsRuneKeeps) {
     monster->BeHit(burst);
     EXPECT_EQ(monster->GetCnt(Poison), 0);
     EXPECT_EQ(Lost(monster), 10);
+
+    burst._ccData.push_back({Poison, 3});
+    monster->_ccEntity->PushCnt(Poison, 7);
+    monster->BeHit(burst);
+    EXPECT_EQ(monster->GetCnt(Poison), 3) << "what the hit leaves comes once";
 }
 
 TEST_F(Hits, TheirCallbackIsUsedUpByTheFirstTargetThatAccepts) {

@@ -181,6 +181,18 @@ TEST_F(CardRules, TheAutomaticUpgradeRaisesAgainButSparesThePresetAndWhatIsFilte
     EXPECT_FALSE(Cards::AutoUpgrade({.weapon = int(eSynergy::sword)}, 1));
 }
 
+TEST_F(CardRules, TheAutomaticUpgradeRaisesWhatOtherPresetsWearAndConsumesItLast) {
+    Gain(1, 1, 2, 3);
+    const auto worn = Gain(1, 1, 1);
+    const auto alsoWorn = Gain(1, 1, 1, 5);
+    Equip(worn, 2, 3);
+    Equip(alsoWorn, 2, 4);
+    EXPECT_TRUE(Cards::AutoUpgrade({}, 1));
+    EXPECT_THAT(Held(), UnorderedElementsAre("1_1_3", "1_1_1", "1_1_1"));
+    EXPECT_EQ(std::pair(worn->star, alsoWorn->star), std::pair(3, 1));
+    EXPECT_TRUE(worn->IsEquipped(3) && alsoWorn->IsEquipped(4));
+}
+
 TEST_F(CardRules, TheListPutsThePresetFirstAndHidesWhatTheTablesDoNotKnow) {
     const auto low = Gain(1, 2, 1), late = Gain(5, 3, 2), early = Gain(3, 3, 2), high = Gain(2, 5, 3);
     Gain(4, 1, 1)->monsterType = 99;

@@ -313,6 +313,8 @@ private:
                   [](auto& row) { return row.id == (row.pet_id - 1) * 5 + row.grade; })
             .Each("a pet's first row has a trigger",
                   [](auto& row) { return row.grade > 1 || Between(row.condition, 1, 5); })
+            .Each("Mossy waits for no cool time, since each wave starts it anew",
+                  [](auto& row) { return row.pet_id != 10 || row.grade > 1 || row.condition != 1; })
             .Each("the second row gives its count or seconds to a pet that reads one there", [](auto& row) {
                 if (row.grade != 2) return true;
                 const std::string pet = to_string(row.pet_id);

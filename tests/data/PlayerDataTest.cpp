@@ -60,7 +60,7 @@ TEST_F(PlayerDataTest, LoadingAddsWhatARecordLacksButNoGifts) {
     KZ::PlayerData& record = Load(R"({"petDataSet": null, "cardPresets": null, "smithyDataSet": null,
         "clover": {"cloverLevelList": [3, 1, 1, 1, 2], "cloverExpList": [9, 0, 0, 0, 0]},
         "masteryDataSet": {"_marsteryData": [{"idx": 100, "lv": 4}]},
-        "skillDataSet": {"activeSkillList": [{"id": 1, "level": 12, "runes": [{"id": 1, "locked": false}]}]}})");
+        "skillDataSet": {"activeSkillList": [{"id": 1, "level": 9, "runes": [{"id": 1, "locked": false}]}]}})");
 
     EXPECT_THAT(record.clover.cloverLevelList, ElementsAre(3, 1, 1, 1, 2));
     EXPECT_THAT(record.clover.cloverEndTimeSecondsList, ElementsAre(0, 0, 0, 0, 0));

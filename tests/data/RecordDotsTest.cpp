@@ -9,12 +9,13 @@ protected:
     static bool Lit(std::string_view path) { return ActionArcadeSystem::GetNotification(path)->Value(); }
 };
 
-TEST_F(RecordDots, APostAndTheFourthLevelLightTheWayToThem) {
+TEST_F(RecordDots, APostAndTheLevelThatOpensTheCostumesLightTheWayToThem) {
     EXPECT_FALSE(Lit("MainMenu"));
     Record().AddDailyCardPointReward(0);
     EXPECT_TRUE(Lit("MainMenu/Posts/inbox") && Lit("MainMenu"));
 
-    for (const bool lit : {false, false, true}) {
+    TestTables::SetOption("UNLOCK_COSTUME_LEVEL", 3);
+    for (const bool lit : {false, true}) {
         Record().AddExp(float(Record().GetNeedExp()));
         EXPECT_EQ(Lit("hero/skin"), lit) << Record().obscuredlevel;
     }

@@ -103,11 +103,14 @@ TEST_F(HeroWindow, AGuideFindsAPieceFarDownTheGrid) {
 }
 
 TEST_F(HeroWindow, LevelsAreBoughtUpToTheCapAndResetAfterAQuestion) {
-    sword->SetLevel(sword->MaxLevel() - 1);
+    TestTables::SetOption(Format("GRADE_{0}_EQUIPMENT_MAX_LEVEL", sword->grade), 120);
+    sword->SetLevel(119);
     Player::AddEquipmentStone(sword->LevelUpCost());
     Player::SetCurrency(CurrencyType::GEM, 100);
     Browse("weapon");
-    Do({"levelupButton", "buttonLevelUp"});
+    Do({"levelupButton"});
+    EXPECT_EQ(TextOf("nextLevel"), "120");
+    Do({"buttonLevelUp"});
     EXPECT_TRUE(sword->IsMaxLevel() && Visible("needUpgradeRect"));
     Do({"buttonResetLevel", "buttonPositive"});
     EXPECT_EQ(TextOf("currentLevel"), "1");

@@ -10,7 +10,7 @@ TEST_F(SmithyRecordsTest, LoadedStepsFollowTheTableAndTheReleasedOnesCount) {
     EXPECT_EQ(smithy.SmithyStat.attack_damage, 200);
 }
 
-TEST_F(SmithyRecordsTest, AStepTakesTheLevelsOfExactlyThreeSssPiecesOfItsKind) {
+TEST_F(SmithyRecordsTest, AStepTakesTheLevelsOfTheThreeHighestSssPiecesOfItsKind) {
     SmithyDataSet& smithy = Record().smithyDataSet;
     const auto gainBow = [&](int grade, int level) {
         const auto bow = std::make_shared<EquipmentItem>(4, grade, 0);
@@ -32,5 +32,5 @@ TEST_F(SmithyRecordsTest, AStepTakesTheLevelsOfExactlyThreeSssPiecesOfItsKind) {
     third->SetLevel(70);
     EXPECT_TRUE(releasable());
     gainBow(6, 1);
-    EXPECT_FALSE(releasable());
+    EXPECT_TRUE(releasable()) << "a fourth piece does no harm";
 }

@@ -5,6 +5,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/Costumes.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/Rewards.h"
 #include "ui/FrameTest.h"
 
 class CostumesTest : public FrameTest {
@@ -40,6 +41,11 @@ TEST_F(CostumesTest, SkillsAddUpButASetGivesTheBonusesOfItsFirstPartsOnce) {
         Own(owned);
         EXPECT_EQ(SkinStatSystem::skinSkillDic, skills);
     }
+}
+
+TEST_F(CostumesTest, OneThatComesAsARewardCountsAtOnce) {
+    Utils::RewardPayments(RewardData(eItemType::Skin, 1, 1), "pack", "Shop");
+    EXPECT_FLOAT_EQ(hero.skinStatSystem.value.attack_damage_per, 0.1f);
 }
 
 TEST_F(CostumesTest, TheNumberOfCostumesAndOfTheFineOnesRaisesTheAttack) {

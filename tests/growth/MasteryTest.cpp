@@ -71,6 +71,7 @@ TEST_F(MasteryTab, ThePlayerSpendsPointsAndBuysThemBack) {
     EXPECT_TRUE(Visible("_goLevelUpBtn"));
     Play("tap buttonSummary\nrun 0.5");
     EXPECT_EQ(TextOf("element/statValue"), "+25%");
+    EXPECT_TRUE(std::ranges::count(root.GetBelow<Text>(), "amount_minutes", &Text::text)) << "a unit has its own text";
     Play("tap buttonSummary\nrun 0.5");
     EXPECT_FALSE(Visible("element"));
 

@@ -78,6 +78,9 @@ TEST_F(Relics, TheLastTierTakesAStageAndTheDotsFollowWhatCanBeDone) {
     RelicRules::KeepRedDots(game);
     Own(5, 4);
     Player::AddReinforceStone(10'000);
+    EXPECT_FALSE(Dot("hero/relics")) << "the first rebirth opens the tab";
+    Player::GetGamePlayData().returningCount = 1;
+    Player::AddReinforceStone(1);
     EXPECT_TRUE(Dot("hero/relics/draw"));
     EXPECT_FALSE(RelicRules::GradeUp());  // the tier is incomplete
 

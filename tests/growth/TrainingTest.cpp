@@ -70,7 +70,7 @@ TEST_F(TrainingTest, PermanentLevelsNeedEveryRelicAndAResetTakesTheirStatsAway) 
 
 TEST_F(TrainingTest, TheRedDotFollowsTheGoldWhileTheTrainingIsOpenAndItIsRegistered) {
     const auto lit = [] { return GameHost::GetNotification("reinforce")->Value(); };
-    Training::RegisterNotificationEvent(&hero);
+    Training::RegisterNotificationEvent();
     Player::SetGold(50);
     EXPECT_FALSE(lit());
     Player::GetOption().reinforceOpened = true;

@@ -153,6 +153,34 @@ TEST_F(Souls, TheLightsSlowDoesNotStayOnThePooledArea) {
     EXPECT_EQ(dummies[0]->GetCnt(eCCType::PetMoveSpeedNesting), 0);
 }
 
+TEST_F(Souls, AnElementIsCastByItsOwnTriggerOnly) {
+    const struct {
+        const char* condition;
+        float value;
+        std::function<void()> event;  // comes seven times in 5.6 s
+    } kCases[] = {{"COOLTIME", 2, [] {}},
+                  {"NORMAL_ATTACK", 2, [] { Bus::SendEvent(Bus::HeroActionEvent::Attack, 0); }},
+                  {"WEAPON_CHANGE", 1, [count = 0]() mutable {
+                       if (++count % 3 == 0) HeroEntity::OnWeaponChanged();
+                   }}};
+    for (const auto& [condition, value, event] : kCases) {
+        TestTables::Change([&](GameSpec& spec) {
+            spec.spec_pet_element[0] = {1, "DARKNESS", condition, value, "RANDOM_TARGET", 1, 100, 0, 0, 0};
+        });
+        SoulEntity& soul = Summon(2, 6, DARKNESS);
+        blows.clear();
+        for (int i = 0; i < 7; i++) {
+            event();
+            Run(0.8);
+        }
+        size_t casts = 0;
+        for (const auto& [unit, taken] : blows) casts += taken.size();
+        EXPECT_EQ(casts, 2u) << condition;
+        soul.node->Destroy();
+        Frame();
+    }
+}
+
 TEST_F(Souls, AHitOnTheHeroPostponesAnElementThatWaitsForCalm) {
     TestTables::Change([](GameSpec& spec) {
         spec.spec_pet_element[0] = {1, "DARKNESS", "NOT_DAMAGED_SEC", 2, "RANDOM_TARGET", 5, 100, 0, 0, 1};

@@ -213,6 +213,20 @@ TEST_F(Casts, TheEndOfACastDoesNotFreeAFallenHero) {
     EXPECT_EQ(caster().SkillCheck(Skill_1, false), eSkillReturnType::Cancel);
 }
 
+TEST_F(Casts, EachKillOfEmberDashHealsAlsoWhenItsFlamesComeFirst) {
+    bonuses.runes[RuneEffect::EmberDashHeal] = {1, 0};
+    for (const bool flames : {false, true}) {
+        if (flames) HoldCards();
+        SkillEntity::AllSkillCoolTimeReset();
+        hero->node->position = {};
+        hero->_hp = 100;
+        for (const double x : {2.2, 3.4, 4.6}) Dummy({x, 0}, 100);
+        ASSERT_TRUE(Cast(Skill_1));
+        Run(1);
+        EXPECT_EQ(hero->_hp, 130) << flames;
+    }
+}
+
 TEST_F(Casts, OnlyAKillReadiesViperStepAgain) {
     Entity* victim = Dummy({3, 0}, 300);
     Cast(PoisonDash);

@@ -53,6 +53,16 @@ TEST_F(SkillRecordsTest, RunesUnlockAtTheirLevelsAndShareTheSlots) {
     EXPECT_EQ(std::pair(skill.level, skill.runes[1].enabled), std::pair(1, false));
 }
 
+TEST_F(SkillRecordsTest, AFreeLevelUnlocksItsRuneAndALoadWhatWasMissed) {
+    skill.Reset();
+    Player::TryLevelupSkill(skill);
+    EXPECT_THAT(Unlocked(), ElementsAre(true, false, false));
+    EXPECT_EQ(skills.accUsedSkillStone, 0u);
+    skill.level = 10;
+    skills.InitializeDataSet();
+    EXPECT_THAT(Unlocked(), ElementsAre(true, true, false));
+}
+
 TEST_F(SkillRecordsTest, LevelsAboveAHundredArePaidBackOnceAtTheOldPrices) {
     bonuses.relics[Relic::SkillLevelCost] = 25;
     bonuses.cached.skill_level_price_per = 25;

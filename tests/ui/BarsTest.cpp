@@ -81,6 +81,19 @@ TEST_F(BarsTest, OneTabIsOpenAtATimeAndItsMarkerClosesIt) {
     EXPECT_EQ(Top(), "") << "the marker follows a window that another screen opened";
 }
 
+TEST_F(BarsTest, TheBarLeavesAWindowAloneThatMustBeSeenOut) {
+    UnlockAll();
+    Open(PopupType::MonsterCard);
+    After(1, [] {}).Id("card_summon").Real();
+    for (const int tab : {BottomBar::kMonsterCard, BottomBar::kHero}) {
+        BottomBar::OnClickBtn(tab);
+        EXPECT_EQ(Top(), "MonsterCard");
+    }
+    Run(1.1);
+    BottomBar::OnClickBtn(BottomBar::kMonsterCard);
+    EXPECT_EQ(Top(), "");
+}
+
 TEST_F(BarsTest, ATabsWindowCoversTheHudButNotTheBars) {
     Blueprints::Define("Control", "<button size='fill'/>");
     Node* control = Resources::Build("Control", Find("hud"));

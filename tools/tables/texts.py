@@ -107,7 +107,8 @@ def cage_kinds():
 def pet_stats():
     for row in hand_kept("spec_pet_ability"):
         if stat := int(row["stats_1"]):
-            yield f"pet_stats_desc_{row['id']}", say("<Stat> +{0}%", Stat=say(PET_STATS[stat]))
+            # They count for the shown power only.
+            yield f"pet_stats_desc_{row['id']}", say("Power: <Stat> +{0}%", Stat=say(PET_STATS[stat]))
 
 
 def vip_offers():

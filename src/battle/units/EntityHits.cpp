@@ -174,6 +174,9 @@ void Entity::PoisonBoom(const HitInfo& hit) {
     HitInfo burst = hit.Copy();
     burst._poisonBoom = false;
     burst._damage = Multiple(hit._damage, stacks);
+    BeHitPoisonInfo(burst);  // now, since the burst clears the stacks that it counts
+    burst._poisonInfo = {};
+    burst._ccData.clear();  // the hit that sets off the burst leaves them
     burst._fontColor = {255, 0, 169};
     burst._fontSize = 70;
     if (const Bonus rune = Bonus::Of(RuneEffect::NightshadeReset); rune && stacks >= rune.Whole())

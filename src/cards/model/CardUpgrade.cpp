@@ -5,6 +5,7 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyRecords.h"
@@ -86,9 +87,12 @@ bool AutoUpgrade(Filter filter, int presetId) {
         Player::RemoveMonsterCard(card);
         std::erase(cards, card);
     };
+    const auto worn = WornUids(Player::GetPlayerData().cardPresets, &MonsterCardPreset::equippedCardUIDs);
     Run run({.mayConsume = mayConsume,
              .raise = [](const CardPtr& card) { card->Upgrade(); },
              .consume = consume,
+             .isWorn = [&](const CardPtr& card) { return worn.contains(card->uid); },
+             .wornRisesFirst = true,
              .risesAgain = true,
              .listsOnce = true});
     for (int grade = 1; grade < MonsterCard::MAX_GRADE; grade++) run.Pass(Candidates(cards, grade, run));

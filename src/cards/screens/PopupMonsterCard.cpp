@@ -32,9 +32,7 @@ void PopupMonsterCard::OnOpened() {
     selectGroup->ForceMove(ViewIndex);
 }
 
-void PopupMonsterCard::Close() {
-    if (!MonsterCardSummonUI::Animating()) PopupModel::Close();
-}
+bool PopupMonsterCard::MayClose() const { return !MonsterCardSummonUI::Animating(); }
 
 void PopupMonsterCard::OnClosed() {
     ShowAll(selectGroup->panels, false);

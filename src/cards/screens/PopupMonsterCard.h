@@ -12,7 +12,7 @@ class SelectGroup;
 class PopupMonsterCard : public PopupModel {
 public:
     void UpdateView();
-    void Close() override;  // refused while a summon plays
+    bool MayClose() const override;  // not while a summon plays
 
 private:
     enum Tab { kSummon = 1, kInventory, kSets };

@@ -29,9 +29,7 @@ void PopupMonsterUpgrade::OnOpened() {
     UpdateView();
 }
 
-void PopupMonsterUpgrade::Close() {
-    if (!animating) PopupModel::Close();
-}
+bool PopupMonsterUpgrade::MayClose() const { return !animating; }
 
 void PopupMonsterUpgrade::OnClosed() {
     PopupModel::OnClosed();

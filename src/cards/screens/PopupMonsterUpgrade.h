@@ -12,7 +12,7 @@ class SynergyInfoRect;
 class PopupMonsterUpgrade : public PopupModel {
 public:
     void SetUpgradeTarget(Cards::CardPtr card, int inPreset, std::function<void()> afterClosing = {});  // then open it
-    void Close() override;  // refused during the effect
+    bool MayClose() const override;  // not during the effect
 
 private:
     void Created() override;

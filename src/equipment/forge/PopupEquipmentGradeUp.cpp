@@ -32,9 +32,7 @@ void PopupEquipmentGradeUp::Created() {
     mergeButton->onClick += [this] { OnClickMerge(); };
 }
 
-void PopupEquipmentGradeUp::Close() {
-    if (!Locked) PopupModel::Close();
-}
+bool PopupEquipmentGradeUp::MayClose() const { return !Locked; }
 
 void PopupEquipmentGradeUp::OnClosed() {
     Tweens::Kill(kEffectId);

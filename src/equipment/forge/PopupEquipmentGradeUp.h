@@ -9,7 +9,7 @@ class EquipmentItemSlot;
 
 class PopupEquipmentGradeUp : public EquipmentGrowthWindow {
 public:
-    void Close() override;
+    bool MayClose() const override;
 
 private:
     void Created() override;

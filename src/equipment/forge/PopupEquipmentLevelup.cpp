@@ -20,7 +20,6 @@ void PopupEquipmentLevelup::Created() {
 }
 
 void PopupEquipmentLevelup::UpdateView() {
-    constexpr int kHighestNextLevel = 100;
     const EquipmentItem& item = *SelectedItem;
     const bool capped = item.IsMaxLevel(), fullyGrown = Equipment::IsFullyGrown(item);
     levelMaxRect->SetActive(fullyGrown);
@@ -32,7 +31,7 @@ void PopupEquipmentLevelup::UpdateView() {
     selectedEquipmentSlot->SetItem(SelectedItem);
     ShowItemName(*itemName, SelectedItem);
     currentLevel->text = NumberText(item.level);
-    nextLevel->text = NumberText(item.level < kHighestNextLevel ? item.level + 1 : item.level);
+    nextLevel->text = NumberText(item.level + 1);
     maxLevel->text = Format(ToLocalizedString("ui_text_eq_max_level"), item.MaxLevel());
     levelGauge->SetValue(double(item.level) / std::max(item.MaxLevel(), 1));
     ShowGain(*equipmentStatUISet, *Equipment::AtNextLevel(item));

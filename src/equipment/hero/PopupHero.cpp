@@ -8,6 +8,7 @@
 #include "equipment/model/Wearing.h"
 #include "growth/mastery/MasterySettings.h"
 #include "growth/model/Costumes.h"
+#include "growth/model/RelicRules.h"
 #include "growth/model/RelicStatSystem.h"
 #include "growth/relics/PopupRelic.h"
 #include "growth/skins/PopupSkin.h"
@@ -55,9 +56,8 @@ void PopupHero::OnClickChangePreset(int presetId) {
 // ---- The tabs
 
 bool PopupHero::IsLocked(Tab tab) {
-    const GamePlayData& play = PlayerDataManager::GetGamePlayData();
-    if (tab == Tab::Skill) return play.maxReachedStage < SkillGrowth::UnlockStage();
-    if (tab == Tab::Relic) return play.returningCount == 0;
+    if (tab == Tab::Skill) return PlayerDataManager::GetGamePlayData().maxReachedStage < SkillGrowth::UnlockStage();
+    if (tab == Tab::Relic) return !RelicRules::IsUnlocked();
     return tab == Tab::Skin && PlayerDataManager::GetLevel() < Costumes::UnlockLevel();
 }
 

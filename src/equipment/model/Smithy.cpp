@@ -12,6 +12,10 @@
 namespace Equipment {
 
 SmithyLadder::SmithyLadder(const SmithyDataSet& smithy, Filter kind) : pieces(Owned(kind, EquipmentItem::MAX_GRADE)) {
+    if (pieces.size() > kPiecesNeeded) {
+        std::ranges::stable_sort(pieces, std::greater(), &EquipmentItem::level);
+        pieces.resize(kPiecesNeeded);
+    }
     std::ranges::stable_sort(pieces, {}, &EquipmentItem::id);
     if (pieces.size() == kPiecesNeeded)
         for (const Item& piece : pieces) sumLevel += piece->level;

@@ -16,7 +16,6 @@
 #include "growth/model/Costumes.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/SkinRecords.h"
-#include "growth/model/SkinStatSystem.h"
 #include "rules/Online.h"
 #include "rules/Rewards.h"
 
@@ -140,7 +139,6 @@ bool BuyCostume(const Offer& offer, From from) {
     if (!Spend(offer, at, from == From::Cell ? "exchange_not_enough_scoin" : "local_17")) return false;
 
     Player::GetSkinDataSet().AddSkin(costume->id, costume->group, at);
-    SkinStatSystem::OnUpdateCostumeStats();
     Player::AppendSave();
     GameHost::ForceSaveUserData();
     SeasonEventSystem::CheckNoti();

@@ -13,20 +13,20 @@
 COMPONENT(MasteryStatUIElement)
 COMPONENT(MasteryMiniPopup)
 
-static std::string_view SuffixOf(Mastery node) {
+static std::string WithUnit(Mastery node, float amount) {
     switch (node) {
         case Mastery::RushStages:
         case Mastery::RushTickets:
         case Mastery::RebirthStartStages:
-            return "";
+            return Format("{0}", amount);
         case Mastery::SwapCooldown:
         case Mastery::RushCooldown:
         case Mastery::OfflineStageTime:
-            return " s";
+            return Format(ToLocalizedString("amount_seconds"), amount);
         case Mastery::DungeonTokenTime:
-            return " min";
+            return Format(ToLocalizedString("amount_minutes"), amount);
         default:
-            return "%";
+            return Format("{0}%", amount);
     }
 }
 
@@ -34,7 +34,7 @@ void MasteryStatUIElement::UpdateView(const MarsterySpecData& row) {
     const int level = MasteryTree::LevelOf(row);
     icon->sprite = GameResourceManager::GetMasteryIcon(row.icon_id);
     statName->text = ToLocalizedString(Format("mastery_name_{0}", row.id));
-    statValue->text = Format(level > 0 ? "+{0}{1}" : "{0}{1}", row.value * float(level), SuffixOf(Mastery(row.id)));
+    statValue->text = (level > 0 ? "+" : "") + WithUnit(Mastery(row.id), row.value * float(level));
     levelRect->SetActive(level > 0);
     levelText->text = NumberText(level);
     addRect->SetActive(level == 0);

@@ -18,6 +18,7 @@
 #include "events/model/SeasonSpecs.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/SkinRecords.h"
+#include "growth/model/SkinStatSystem.h"
 #include "rules/Price.h"
 #include "rules/RewardFormulas.h"
 #include "skills/model/SkillRecords.h"
@@ -169,4 +170,5 @@ void SkinDataSet::AddSkin(int id, int group, const std::string& at) {
             grant(*skin);
     if (const SkinSpecData* skin = SpecDataManager::GetSkinSpecData(id)) grant(*skin);
     else Faults::Log(Format("there is no skin {0} to give", id));
+    SkinStatSystem::OnUpdateCostumeStats();
 }

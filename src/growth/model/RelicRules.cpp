@@ -34,6 +34,8 @@ void CountButton(std::string_view button) {
 
 }  // namespace
 
+bool RelicRules::IsUnlocked() { return Player::GetGamePlayData().returningCount > 0; }
+
 // ---- Drawing
 
 uint64_t RelicRules::DrawPrice() { return uint64_t(Utils::GetNeedRelicCreateCnt(Collection().GetRelicCnt())); }
@@ -153,8 +155,8 @@ float RelicRules::AttackPercent() {
 }
 
 void RelicRules::RefreshRedDots() {
-    const bool draw = !Collection().IsMaxRelicGrade() && HasStones(DrawPrice());
-    const bool upgrade = OffersGradeUp() && !GradeUpLacksStage() && HasStones(GradeUpPrice());
+    const bool draw = IsUnlocked() && !Collection().IsMaxRelicGrade() && HasStones(DrawPrice());
+    const bool upgrade = IsUnlocked() && OffersGradeUp() && !GradeUpLacksStage() && HasStones(GradeUpPrice());
     GameHost::SetNotification("hero/relics/draw", draw);
     GameHost::SetNotification("hero/relics/upgrade", upgrade);
     GameHost::SetNotification("hero/relics", draw || upgrade);

@@ -11,6 +11,8 @@ struct RelicsSpecData;
 
 namespace RelicRules {
 
+bool IsUnlocked();  // by the first rebirth
+
 inline constexpr int MAX_GRADE = 5;
 inline constexpr uint64_t kResetGems = 500;
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
 #include <stdexcept>
 #include <utility>
 
@@ -25,7 +26,9 @@
 
 namespace {
 
-Ref<Mortal> registeredHost;
+// Its own, since others listen to the same notice and must not be removed with it.
+struct GoldListener : Mortal {};
+std::unique_ptr<GoldListener> listener;
 
 void CheckNotification() {
     if (!PlayerDataManager::GetOption().reinforceOpened) return;
@@ -59,19 +62,17 @@ void Training::ReportSpentGold() {
             NewAppEvent::TrainingLevelUp(stat->key, stat->Level(), gold);
 }
 
-void Training::RegisterNotificationEvent(Mortal* host) {
-    if (registeredHost) return;
-    registeredHost = host;
-    PlayerDataManager::OnUpdateCurrency.Add(host, [](CurrencyType currency) {
+void Training::RegisterNotificationEvent() {
+    if (listener) return;
+    listener = std::make_unique<GoldListener>();
+    PlayerDataManager::OnUpdateCurrency.Add(listener.get(), [](CurrencyType currency) {
         if (currency == CurrencyType::GOLD) CheckNotification();
     });
     CheckNotification();
 }
 
 void Training::UnregisterNotificationEvent() {
-    if (!registeredHost) return;
-    PlayerDataManager::OnUpdateCurrency.Remove(registeredHost.Get());
-    registeredHost = nullptr;
+    if (!std::exchange(listener, nullptr)) return;
     GameHost::SetNotification(Training::kRedDot, false);
 }
 

@@ -5,8 +5,6 @@
 #include <string>
 #include <string_view>
 
-class Mortal;
-
 namespace Training {
 
 inline constexpr std::string_view kRedDot = "reinforce";
@@ -16,8 +14,8 @@ uint64_t ResetPrice();  // gems, for the lasting levels
 void ReportLevelUps(const std::string& key, bool permanent, int32_t count);
 void ReportSpentGold();  // of each stat, since the last call
 
-// While the host has registered it, its dot says whether the gold suffices for a level.
-void RegisterNotificationEvent(Mortal* host);
+// While it is registered, the red dot says whether the gold suffices for a level.
+void RegisterNotificationEvent();
 void UnregisterNotificationEvent();
 
 }  // namespace Training

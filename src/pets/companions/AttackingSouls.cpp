@@ -88,7 +88,8 @@ private:
         Aura().scale = Vec3(1, 1, 1) * Reach();
     }
     void OnAction() override {
-        ColliderAttack::CreateColliderAt(_entity->GetCenterPos(), _entity.Get(), HeroHit(Power()), {.collSize = 4});
+        ColliderAttack::CreateColliderAt(_entity->GetCenterPos(), _entity.Get(), HeroHit(Power()),
+                                         {.collSize = float(4 * Reach())});
         Utils::CreateFxAt(Format("FX_Soul{0}_Wave", petId), _entity->GetCenterPos());
     }
 };

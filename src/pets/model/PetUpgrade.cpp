@@ -7,6 +7,7 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/PassPoints.h"
@@ -77,7 +78,12 @@ bool AutoUpgrade(int region, int presetId) {
         Player::RemovePet(pet);
         std::erase(pets, pet);
     };
-    Run run({.mayConsume = mayConsume, .raise = [](const PetPtr& pet) { pet->Upgrade(); }, .consume = consume});
+    const auto worn = WornUids(Player::GetPlayerData().petPresets, &PetPreset::equippedPetUIDs);
+    Run run({.mayConsume = mayConsume,
+             .raise = [](const PetPtr& pet) { pet->Upgrade(); },
+             .consume = consume,
+             .isWorn = [&](const PetPtr& pet) { return worn.contains(pet->uid); },
+             .wornRisesFirst = true});
     for (int grade = 1; grade < Pet::MAX_GRADE; grade++) run.Pass(Candidates(pets, grade, run));
     if (run.Upgrades() == 0) {
         Announce::Alert("auto_pet_upgrade_target_not_exist");

@@ -54,7 +54,9 @@ int32_t* SeasonEventBuyCount(std::string_view type) {
 Skill* PlayerDataManager::GetSkill(int32_t id) { return &GetSkillDataSet().GetSkill(id > kSkills ? id - kSkills : id); }
 
 void PlayerDataManager::TryLevelupSkill(Skill& skill) {
-    if (!skill.IsMaxLevel()) skill.level++;
+    if (skill.IsMaxLevel()) return;
+    skill.level++;
+    GetSkillDataSet().InitializeRunes();
 }
 
 bool PlayerDataManager::IsRuneEnabled(int32_t id) {

@@ -70,7 +70,7 @@ void AnnounceLevel(int32_t level) {
     QuarixAnalyticsManagerWrapper::LogPlayerLevelUp();
     for (const auto& [at, milestone] : kMilestones)
         if (at == level) milestone();
-    if (level == 4) GameHost::SetNotification(Costumes::kRedDot, true);
+    if (level == Costumes::UnlockLevel()) GameHost::SetNotification(Costumes::kRedDot, true);
     GameHost::OnLevelUp();
 }
 

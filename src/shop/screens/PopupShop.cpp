@@ -90,9 +90,7 @@ void PopupShop::Hidden() {
     if (const int seconds = int(Clock::real - openedAt); seconds > 0) NewAppEvent::ViewShopTime(seconds);
 }
 
-void PopupShop::Close() {
-    if (!IsLessonBeginning()) PopupModel::Close();
-}
+bool PopupShop::MayClose() const { return !IsLessonBeginning(); }
 
 void PopupShop::OnClosed() {
     PopupModel::OnClosed();

@@ -25,7 +25,7 @@ public:
     static void OnClickBuy(CellProduct& cell);
     void OnClickCage(CellProduct& cell);  // shows what the cage of that product holds
 
-    void Close() override;  // refused until the tutorial has shown the draw
+    bool MayClose() const override;  // not until the tutorial has shown the draw
 
 private:
     void Created() override;

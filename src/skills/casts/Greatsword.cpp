@@ -15,13 +15,13 @@ bool SkillEntity::OnWarriorSkill1(const Aim& aim) {
     return end.has_value();
 }
 
-static void WreatheInFlames(Entity& hero, const HitInfo& dashHit) {
+static void WreatheInFlames(Entity& hero, const HitInfo& dashHit, const std::function<void()>& onKill) {
     const SkillSpecData& row = RowOf(Card_Skill_1);
     const float seconds = row.value_2 + ValueOf(RuneEffect::BlazingWakeDuration);
     const float strikeGap = std::max(row.value_1 - ValueOf(SkinSkill::BlazingWakeSooner), 0.1f);
     const Placing around{hero.GetCenterPos(), 0, 1 + ShareOf(RuneEffect::BlazingWakeSize), hero.node};
     StartEffect<warrior_skill_1>("warrior_skill_1", around, &hero,
-                                 HitBuilder::CopyOf(dashHit).Afresh().As(Card_Skill_1), seconds, strikeGap);
+                                 HitBuilder::CopyOf(dashHit).Afresh().As(Card_Skill_1), seconds, strikeGap, onKill);
 }
 
 void SkillEntity::WarriorSkill1(Vec3 end) {
@@ -37,12 +37,12 @@ void SkillEntity::WarriorSkill1(Vec3 end) {
     if (const Bonus protection = Bonus::Of(RuneEffect::EmberDashProtection); protection && _entity->_ccEntity)
         _entity->_ccEntity->_protectTime = protection.value;
 
-    Jolt();
-    if (HasCard(Skill_1)) WreatheInFlames(*_entity, *hit);
-    else ShowEffect("FX_Skill_1", {_entity->GetCenterPos(), AngleOf(end - _entity->GetPosition()), 1, node});
     const auto feed = [this] {
         if (Owns(RuneEffect::EmberDashHeal)) HealBy(ShareOf(RuneEffect::EmberDashHeal));
     };
+    Jolt();
+    if (HasCard(Skill_1)) WreatheInFlames(*_entity, *hit, feed);
+    else ShowEffect("FX_Skill_1", {_entity->GetCenterPos(), AngleOf(end - _entity->GetPosition()), 1, node});
     Dash(end, {.pace = 1.5f, .hit = hit, .onKill = feed});
 }
 

@@ -17,8 +17,10 @@ COMPONENT(warrior_skill_2)
 COMPONENT(warrior_skill_3)
 COMPONENT(FX_Skill_4_Cast)
 
-void warrior_skill_1::Init(Entity* owner, HitPtr hit, float skillDuration, float attackDuration) {
-    collAtk->Attack(owner, std::move(hit), {.update = true, .duration = attackDuration, .notRemove = true});
+void warrior_skill_1::Init(Entity* owner, HitPtr hit, float skillDuration, float attackDuration,
+                           std::function<void()> onKill) {
+    collAtk->Attack(owner, std::move(hit),
+                    {.update = true, .duration = attackDuration, .notRemove = true, .callBackKill = std::move(onKill)});
     LastFor(skillDuration + 0.2);
     Later(skillDuration, [this] { collAtk->node->SetActive(false); });
     ReturnAfter(skillDuration + 0.2);

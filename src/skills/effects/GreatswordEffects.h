@@ -1,12 +1,14 @@
 // What the greatsword's card variants put on the field.
 #pragma once
 
+#include <functional>
+
 #include "skills/effects/SkillEffects.h"
 
 // Blazing Wake: flames around the hero.
 class warrior_skill_1 : public Effect {
 public:
-    void Init(Entity* owner, HitPtr hit, float skillDuration, float attackDuration);
+    void Init(Entity* owner, HitPtr hit, float skillDuration, float attackDuration, std::function<void()> onKill);
 
 private:
     ColliderAttack* collAtk{};

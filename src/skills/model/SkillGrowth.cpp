@@ -77,10 +77,10 @@ bool SkillGrowth::ResetAll() {
 
 bool Skill::TryLevelUpSkill() {
     if (IsMaxLevel() || NeedsCardVariant()) return false;
-    PlayerDataManager::GetSkillDataSet().accUsedSkillStone += GetLevelUpCost();
+    SkillDataSet& skills = PlayerDataManager::GetSkillDataSet();
+    skills.accUsedSkillStone += GetLevelUpCost();
     level++;
-    for (size_t i = 0; i < std::min(runes.size(), Rune::UnlockLevels.size()); i++)
-        if (level == Rune::UnlockLevels[i] && runes[i].locked) runes[i].UnLock();
+    skills.InitializeRunes();
     GameEventManager::SendEvent(GameEventManager::PlayerEvent::SkillLevelUp, this);
     dirtyFlag = true;
     OnChangeSkillLevel();

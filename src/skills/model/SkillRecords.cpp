@@ -135,10 +135,14 @@ void SkillDataSet::InitializeDataSet() {
             weaponProficiencies.emplace_back().weaponClass = bonus.weaponClass;
 }
 
+// Adds those that the record lacks, and unlocks all that their skill's level has reached.
 void SkillDataSet::InitializeRunes() {
-    for (Skill& skill : activeSkillList)
+    for (Skill& skill : activeSkillList) {
         for (const RuneSpecData* row : SpecDataManager::GetRuneSpecdatas(skill.id))
             if (!FindBy(skill.runes, &Rune::id, row->id)) skill.runes.emplace_back().id = row->id;
+        for (size_t i = 0; i < std::min(skill.runes.size(), Rune::UnlockLevels.size()); i++)
+            if (Rune& rune = skill.runes[i]; rune.locked && skill.level >= Rune::UnlockLevels[i]) rune.UnLock();
+    }
 }
 
 void SkillDataSet::InitAccUsedStone() { accUsedSkillStone = SpentStones(); }

@@ -34,7 +34,7 @@ void ActionArcadeSystem::Created() {
 void ActionArcadeSystem::CheckReinforcePopupEvent() {
     if (!Instance) return;
     if (PlayerDataManager::GetBestStage() < SpecDataManager::GetStageOption("TRANINING_NOTI_ENABLED_MAX_STAGE"))
-        Training::RegisterNotificationEvent(Instance.Get());
+        Training::RegisterNotificationEvent();
     else Training::UnregisterNotificationEvent();
 }
 

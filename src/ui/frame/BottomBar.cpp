@@ -56,6 +56,12 @@ bool Refuses(int tab) {
 
 bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
 
+bool AnyMustStay() {
+    return std::ranges::any_of(kPopups, [](PopupType type) {
+        return PopupManager::IsOpened(type) && !PopupManager::GetPopup(type)->MayClose();
+    });
+}
+
 }  // namespace
 
 int32_t BottomBar::AutoUnlockStage() { return SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE"); }
@@ -91,7 +97,7 @@ void BottomBar::UpdateTabs() {
 }
 
 void BottomBar::OnClickBtn(int idx) {
-    if (!ins || idx < 0 || idx >= kTabs || Refuses(idx) || PopupManager::buttonLock) return;
+    if (!ins || idx < 0 || idx >= kTabs || Refuses(idx) || PopupManager::buttonLock || AnyMustStay()) return;
     ins->idx = idx;
     PopupManager::buttonLock = !IsOpen(idx);
     if (PopupManager::buttonLock) PopupManager::Open(kPopups[idx]);

@@ -244,9 +244,7 @@ void PopupReward::ShowLevels() {
 
 bool PopupReward::IsFxEnd() const { return std::ranges::all_of(openCellList, &CellReward::isEndFx); }
 
-void PopupReward::Close() {
-    if (Clock::scale == 0 || IsFxEnd()) PopupModel::Close();
-}
+bool PopupReward::MayClose() const { return Clock::scale == 0 || IsFxEnd(); }
 
 void PopupReward::OnOpened() { TutorialManager::HideDialogueCanvas(); }
 

@@ -33,7 +33,7 @@ public:
     bool BandWasSeen() const { return bandSecondsLeft < kBandSeconds / 2; }  // before a window took its place
     void RefreshLevelUpUI();  // another level was gained while it shows the last one
 
-    void Close() override;  // refused until the effects have ended, unless the game is paused
+    bool MayClose() const override;  // not until the effects have ended, unless the game is paused
     void OnOpened() override;
     void OnClosed() override;
     void TemplateFilled() override;

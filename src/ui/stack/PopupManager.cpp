@@ -136,5 +136,5 @@ bool PopupManager::TopPopupClose() {
 }
 
 void PopupManager::OnClickBackBlocker() {
-    if (PopupModel* top = LastOpened(); top && top->closeByBackBlock) Close(*top);
+    if (PopupModel* top = LastOpened(); top && top->closeByBackBlock && top->MayClose()) Close(*top);
 }

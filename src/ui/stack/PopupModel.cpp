@@ -19,7 +19,7 @@ bool PopupModel::HeldByTutorial() const {
 void PopupModel::Open() { PopupManager::Open(*this); }
 
 void PopupModel::Close() {
-    if (HeldByTutorial()) return;
+    if (HeldByTutorial() || !MayClose()) return;
     BackBlocker::isTweening = false;
     PopupManager::Close(*this);
     ZTSound::PlaySound("sfx_close");

@@ -13,6 +13,7 @@ public:
     bool HeldByTutorial() const;  // the dialogue on the screen depends on it: nothing closes it
 
     virtual void Open();  // only onto the stack: PopupManager::Open(PopupType) tells the bars too
+    virtual bool MayClose() const { return true; }  // false: it shows what the player has to see out
     virtual void Close();
     virtual void OnClickBackKey() { Close(); }
 
