@@ -1,5 +1,7 @@
+// The posts of the mailbox, as the record keeps them.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 #include <vector>
