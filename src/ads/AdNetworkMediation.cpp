@@ -60,9 +60,10 @@ void AdNetworkMediation::ReloadLater() {
     After(1 << rewardedRetryAttempt, [this] { RequestRewardedVideo(); }).For(host);
 }
 
-// The next one waits a moment for a late reward, or the player might watch twice for the same offer.
+// The next one waits a moment for a late reward, or the player might watch twice for the same offer. It does not wait
+// for the close of the last one: the service has none ready while one plays, and may fail to tell that it has ended.
 bool AdNetworkMediation::IsRewardedVideoReady() const {
-    return !showing.onScreen && Clock::real >= rewardAwaitedUntil && service->IsReady(RewardedAdUnitId);
+    return Clock::real >= rewardAwaitedUntil && service->IsReady(RewardedAdUnitId);
 }
 
 void AdNetworkMediation::ShowRewardedVideo(std::string_view, int number) {

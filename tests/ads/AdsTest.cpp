@@ -99,6 +99,18 @@ TEST_F(Ads, ARewardThatComesDuringOrAfterTheNextAdStillPaysItsOwnOffer) {
     }
 }
 
+TEST_F(Ads, AnAdWhoseCloseIsNeverToldHoldsUpNeitherItsRewardNorTheNext) {
+    Ask("first");
+    Run(StandInMediation::kPlaySeconds + 0.1);
+    Find("adScreen").SetActive(false);
+    Ask("none is loaded yet");
+    Run(1);
+    Ask("second");
+    WatchToTheEnd();
+    Frame();
+    EXPECT_THAT(paid, ElementsAre("first", "second"));
+}
+
 TEST_F(Ads, AnAdThatFailsToDisplayIsAlertedAndReloaded) {
     service->trouble = Trouble::FailsToDisplay;
     Ask("first");

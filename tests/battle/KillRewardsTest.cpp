@@ -1,4 +1,5 @@
 #include "battle/BattleTest.h"
+#include "core/GameEventManager.h"
 #include "engine/world/Camera.h"
 #include "progression/model/QuestSystem.h"
 #include "stage/loop/ZTGame.h"
@@ -41,19 +42,23 @@ TEST_F(KillRewards, AMonsterPaysAfterItsListenersAndDropsACoinOnlyInAWave) {
     EXPECT_LE(Live("FX_EnemyDeath") + Live("FX_EnemyDeath2"), 5);
 }
 
-TEST_F(KillRewards, ABossStopsTimeDropsSixCoinsAndIsCountedOnceTimeRunsAgain) {
+TEST_F(KillRewards, ABossStopsTimeDropsSixCoinsAndIsToldOfOnceTimeRunsAgain) {
     Player::SetStage(5);
     Kill("Boss1");
     EXPECT_EQ(Clock::scale, 0);
     EXPECT_EQ(std::pair(questKills, questBosses), std::pair(1, 1));
+    EXPECT_EQ(MiddleBosses(), 1);
+    int told = 0;
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::MiddleBossKillCount, hero,
+                                           [&](auto&) { told++; });
     Run(2.5);
     EXPECT_NEAR(Clock::scale, 0.5, 0.01);
     EXPECT_EQ(Live("DropGold"), 6);
     Run(2.8);
     EXPECT_EQ(Clock::scale, 1);
-    EXPECT_EQ(MiddleBosses(), 0);
+    EXPECT_EQ(told, 0);
     Run(0.1);
-    EXPECT_EQ(MiddleBosses(), 1);
+    EXPECT_EQ(told, 1);
 }
 
 TEST_F(KillRewards, ABossIsCountedAtOnceWhileTimeStandsStillAndNeverInTheScrollDungeon) {

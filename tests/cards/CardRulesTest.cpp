@@ -103,6 +103,7 @@ TEST_F(CardRules, StagesPayKeysOnceAndBeyondTheTableEveryHundred) {
     BonusTable bonuses;
     bonuses.relics[Relic::CardPoints1] = 100;
     bonuses.skinSkills[SkinSkill::KeysOfFirstLands] = 50;
+    EXPECT_EQ(MonsterCardSystem::OnUpdateNowBest(49, 50, false)->GetKeys()[0], 45u) << "luck only adds to a preview";
     MonsterCardSystem::OnUpdateNowBest(49, 50, true);
     EXPECT_EQ(Player::GetCurrency(CurrencyType::CARD_POINT_1), 75u);
 }

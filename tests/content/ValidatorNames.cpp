@@ -61,7 +61,7 @@ void CollectionTexts(NeedList& list, const GameSpec& spec) {
                     With("pet_element_desc_", int(row.ElementType()))};
     });
     list.Of("spec_cage", spec.spec_cage, [](auto& row) {
-        return List{With("pet_box_name_", row.id), With("pet_box_desc_", row.id)};
+        return List{With("pet_box_name_", row.id), With("pet_box_kind_", row.id), With("pet_box_desc_", row.id)};
     });
     list.Of("spec_pet_quest_item", spec.spec_pet_quest_item,
             [](auto& row) { return List{With("pet_quest_item_name_", row.id)}; });

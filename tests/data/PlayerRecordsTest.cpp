@@ -151,6 +151,8 @@ TEST_F(LadderTest, PassPointsClimbTheStepsAndThenFillTheJewelChest) {
     pass.AddCnt(1000, 0, 0, 0);
     pass.AddCnt(1000, 0, 0, 0);
     EXPECT_EQ(std::tuple(pass.Step(), pass._obscuredCnt, pass._jewelChest), std::tuple(8, 925, 75));
+    pass.AddCnt(100, int(eSeasonQuestType::SeasonBuy), 1, 0);  // two and a half levels, though there are no more
+    EXPECT_EQ(std::tuple(pass.Step(), pass._obscuredCnt, pass._jewelChest), std::tuple(8, 0, 137));
 }
 
 TEST_F(LadderTest, ANewSeasonPaysTheJewelChestOnlyOnThePaidTrack) {

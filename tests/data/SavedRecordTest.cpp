@@ -31,6 +31,24 @@ KZ::PlayerData FullRecord() {
     return record;
 }
 
+// Where the first value stands that is lost or changed. What the record has learnt to keep since is no loss.
+std::string FirstLoss(const JsonValue& was, const JsonValue& is, const std::string& path) {
+    const bool isList = was.Json().starts_with('[');
+    if (!was.IsObject() && !isList) return was.Json() == is.Json() ? "" : path;
+    if (is.IsObject() != was.IsObject() || (isList && is.Size() != was.Size())) return path;
+    for (size_t i = 0; i < was.Size(); ++i) {
+        const std::string part = path + "." + (isList ? std::to_string(i) : std::string(was.KeyAt(i)));
+        size_t at = isList ? i : 0;
+        while (!isList && at < is.Size() && is.KeyAt(at) != was.KeyAt(i)) ++at;
+        if (at == is.Size()) return part;
+        const auto valueOf = [isList](const JsonValue& whole, size_t index) {
+            return isList ? whole.At(index) : whole.MemberAt(index);
+        };
+        if (std::string loss = FirstLoss(valueOf(was, i), valueOf(is, at), part); !loss.empty()) return loss;
+    }
+    return "";
+}
+
 }  // namespace
 
 TEST(SavedRecord, EveryFieldComesBackAsItWasWritten) {
@@ -45,5 +63,6 @@ TEST(SavedRecord, EveryFieldComesBackAsItWasWritten) {
 TEST(SavedRecord, ASaveOfTheReleasedFormatLosesNothing) {
     const std::string released = Files::Read("tests/data/full_record.json").value();
     const auto read = SaveJsonUtils::DeserializeObject<KZ::PlayerData>(released);
-    EXPECT_EQ(JsonText(SaveJsonUtils::SerializeObject(*read)).Text(), JsonText(released).Text());
+    const JsonText was(released), is(SaveJsonUtils::SerializeObject(*read));
+    EXPECT_EQ(FirstLoss(was.Root(), is.Root(), "the record"), "");
 }

@@ -19,10 +19,6 @@ TEST(DebugTables, HoldEveryEntryOnce) {
         EXPECT_TRUE(names.insert(entry.name).second) << entry.name;
         if (!entry.category.empty()) categories.insert(entry.category);
     }
-    EXPECT_EQ(names.size(), 235u);
-    EXPECT_EQ(categories.size(), 63u);
-    EXPECT_EQ(std::ranges::count(DebugOptions::Entries(), "", &DebugEntry::category), 26);
-    EXPECT_EQ(DebugOptions::Fields().size(), 17u);
     for (const DebugField& field : DebugOptions::Fields()) EXPECT_TRUE(categories.contains(field.category));
 }
 

@@ -50,8 +50,11 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         for (const int level : {0, 1}) {
             Enter(dungeon, level);
             WinStage();
+            EXPECT_TRUE(Dungeons::IsCleared(dungeon, level)) << "at once";
+            EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward)) << "this comes later";
+            Run(0.9);
+            EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
             AwaitLadder();
-            EXPECT_TRUE(Dungeons::IsCleared(dungeon, level));
         }
         Enter(dungeon, 2);
         Kill(Hero());

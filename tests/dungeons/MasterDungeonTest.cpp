@@ -57,14 +57,20 @@ protected:
     }
 };
 
-TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
+TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBack) {
+    constexpr int kBow = 4;
+    const auto bow = std::make_shared<EquipmentItem>(kBow, 1, 0);
+    Player::GetEquipmentInventory().AddEquipment(bow, "test", "gift");
+    Player::GetPreset(1)->equippedItemUIDs[1] = bow->uid;
+    Player::EquipCurrentPreset();
+    Hero().RefreshWeaponType(Bow);
     for (const int level : {1, 2}) {
         Enter(Greatsword);
         Kill(AwaitMonster());
-        AwaitLadder();
         EXPECT_EQ(Cleared(Greatsword), level);
         EXPECT_TRUE(Player::GetTitleDataSet().IsExistId(
             SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), level)->id));
+        AwaitLadder();
     }
     Enter(Greatsword);
     Hero()._protected = false;
@@ -76,6 +82,7 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
     AwaitLadder();  // the time runs out
     EXPECT_EQ(Cleared(Greatsword), 2);
     EXPECT_EQ(Cleared(Staff), 0);
+    EXPECT_EQ(Hero().WeaponClass(), Bow);
     EXPECT_EQ(Player::GetTitleDataSet().TitleDatas().size(), 2u);
 }
 
@@ -141,6 +148,7 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
     Player::SetPreset(2);
     Player::SetPetPreset(3);
     Player::SetMonsterCardPreset(2);
+    Player::SetWeaponIndex(1);
     GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
     MasterTrial::PutOnPresets();
     ASSERT_EQ(selected(), std::vector({5, 5, 5}));
@@ -148,6 +156,7 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
     Run(1);
     Restart();
     EXPECT_EQ(selected(), std::vector({2, 3, 2}));
+    EXPECT_EQ(Player::WeaponIndex(), 1);
 }
 
 }  // namespace

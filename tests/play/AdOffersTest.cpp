@@ -6,6 +6,8 @@
 #include "battle/field/ZTEntity.h"
 #include "core/ServiceSettings.h"
 #include "core/Timer.h"
+#include "data/GameHost.h"
+#include "data/NotificationSystem.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -20,6 +22,7 @@
 #include "progression/model/OfflineRewardSystem.h"
 #include "rules/CloverFormulas.h"
 #include "server/LocalServer.h"
+#include "shop/model/ShopCounter.h"
 #include "shop/model/ShopSpecs.h"
 #include "ui/stack/PopupManager.h"
 
@@ -33,6 +36,8 @@ struct Offer {
     std::string placement, button;
     std::function<void()> show;        // brings the button on the screen
     std::function<double()> payments;  // what it gives, counted in payments
+    bool waits = false;                // once paid, it cannot be had again for a while
+    std::string dot = "";              // is lit while it can be had
 };
 void PrintTo(const Offer& offer, std::ostream* out) { *out << offer.placement; }
 
@@ -65,7 +70,7 @@ double CleansingsShortened() {
     return -ahead.TotalSeconds() / Option("PURIFICATION_ACCERERATE_SEC");
 }
 
-std::vector<std::shared_ptr<PetQuest>> expeditions;  // one that the advertisement ends leaves the record
+std::vector<std::shared_ptr<PetQuest>> expeditions;  // long enough to go on after the advertisement
 
 void ShowExpedition() {
     Player::GetOption().petOpened = true;
@@ -73,6 +78,7 @@ void ShowExpedition() {
         for (int grade = 1; grade <= 5; grade++) Player::AddPet(std::make_shared<Pet>(id, grade, 0), "", "");
     Tab("Pet", "tabExpeditions\nrun 0.5\ntap buttonAllStart\nrun 0.5\ntap buttonAccelerate")();
     expeditions = Player::GetPetQuests();
+    for (const auto& quest : expeditions) quest->SubRemainedTime(-2 * PetQuestSystem::SecondsSavedByAd());
 }
 
 double ExpeditionsShortened() {
@@ -104,21 +110,23 @@ const Offer kOffers[] = {
     {"dungeon_free_enter" + std::to_string(int(eDungeon::Gold)), "buttonStart", ShowDungeonWithoutTokens,
      [] { return -Dungeons::GetToken(eDungeon::Gold)->adFreeCount; }},
     {"RushAd", "adButton", ShowRushes,
-     [] { return Player::GetPlayerData().rushCnt / Option("RUSH_AD_RECHARGE_COUNT"); }},
-    {"accelerate_purification", "accelerateButton", ShowCleansing, CleansingsShortened},
-    {"pet_quest_accelerate", "buttonAdReward", ShowExpedition, ExpeditionsShortened},
+     [] { return Player::GetPlayerData().rushCnt / Option("RUSH_AD_RECHARGE_COUNT"); }, true},
+    {"accelerate_purification", "accelerateButton", ShowCleansing, CleansingsShortened, true},
+    {"pet_quest_accelerate", "buttonAdReward", ShowExpedition, ExpeditionsShortened, true},
     {"offlineReward", "adRewardButton", ComeBack, [] { return Held(CurrencyType::GOLD) / double(goldWithBonus); }},
     {"buy_gemAd", "gemAd/btnBuy", Tab("Shop", "tabGems"),
-     [] { return Held(CurrencyType::GEM) / Product("gemAd").item_cnt_1; }},
+     [] { return Held(CurrencyType::GEM) / Product("gemAd").item_cnt_1; }, true, "shop/gemfree"},
     {"buy_eqDrawAd", "eqDrawAd/btnBuy", Tab("Shop", "tabSummon"),
-     [] { return double(Player::GetEquipmentInventory().itemList.size()) / Product("eqDrawAd").reward; }},
+     [] { return double(Player::GetEquipmentInventory().itemList.size()) / Product("eqDrawAd").reward; }, true,
+     "shop/eqfree"},
     {"BiweeklyEvent_DailyReward", "day", Tab("BiweeklyEvent", "tabDaily"), MissedDaysClaimed},
     {"BiweeklyEvent_Billboard", "buttonResetAd", Tab("BiweeklyEvent", "buttonReset"),
      [] { return double(Biweekly::Event()._accGameReset); }},
     {"buy_package_event_biweekly_1", "buttonAd", ShowTicketShop,
-     [] { return double(Biweekly::Event()._obscuredCurrency) / Product("package_event_biweekly_1").item_cnt_1; }},
+     [] { return double(Biweekly::Event()._obscuredCurrency) / Product("package_event_biweekly_1").item_cnt_1; }, true},
     {"buy_season_package_1", "runningObj/buttonBuy", Tab("SeasonEvent", "tabPackage"),
-     [] { return double(Player::GetDynamicSeasonEventData().eventDice) / Product("season_package_1").item_cnt_1; }},
+     [] { return double(Player::GetDynamicSeasonEventData().eventDice) / Product("season_package_1").item_cnt_1; },
+     true},
 };
 
 class AdOffers : public GameTest, public testing::WithParamInterface<Offer> {
@@ -134,15 +142,23 @@ protected:
         });
         GetParam().show();
         Run(2);
+        window = PopupManager::LastOpened();
         before = GetParam().payments();
     }
 
     void Ask(const std::string& then) { Play("tap " + GetParam().button + "\n" + then); }
+    // Some offers close their window, others cover it with what they gave.
+    void ReturnToTheOffer() {
+        while (PopupManager::LastOpened() != window && PopupManager::TopPopupClose()) Run(1.5);
+        if (!window->IsOpened()) PopupManager::Open(*window);
+        Run(1);
+    }
     double Paid() const { return std::round((GetParam().payments() - before) * 100) / 100; }
 
     std::vector<std::string> rewarded;  // the placements, as they were reported
 
 private:
+    PopupModel* window = nullptr;
     double before = 0;
 };
 
@@ -166,6 +182,21 @@ TEST_P(AdOffers, PaysOnceAndOnlyForAWatchedAd) {
     Run(2);
     EXPECT_EQ(Paid(), 1) << "its reward came twice";
     EXPECT_THAT(rewarded, ElementsAre(GetParam().placement));
+
+    if (!GetParam().waits) return;
+    ReturnToTheOffer();
+    if (Visible(GetParam().button)) Ask("run 0.5");
+    EXPECT_FALSE(Visible("adScreen")) << "it can be had again at once";
+
+    if (GetParam().dot.empty()) return;
+    const auto lit = [] {
+        ShopCounter::RefreshRedDots();
+        return GameHost::GetNotification(GetParam().dot)->Value();
+    };
+    Player::GetOption().shopOpened = true;
+    EXPECT_FALSE(lit());
+    Clock::Sleep(Product(GetParam().placement.substr(4)).ad_timer);
+    EXPECT_TRUE(lit());
 }
 
 TEST_P(AdOffers, PaysAnAdFreePlayerAtOnce) {

@@ -28,6 +28,7 @@ constexpr std::string_view kKinds[] = {
     "package_starter_#_desc",
     "package_starter_#_title",
     "pet_box_desc_#",
+    "pet_box_kind_#",
     "pet_box_name_#",
     "pet_element_desc_#",
     "pet_element_name_#",

@@ -187,7 +187,7 @@ protected:
 
     Payments() {
         all.insert(all.end(), ofEvents.begin(), ofEvents.end());
-        TestTables::SetOption("SEASON_PASS_JEWEL_NEED_EXP", 250);  // so that the points sold fill whole levels
+        TestTables::SetOption("SEASON_PASS_JEWEL_NEED_EXP", 400);  // the points sold make two and a half levels
     }
 
     // Points count when they have moved their ladder, and not when they are only noted.
@@ -201,7 +201,7 @@ protected:
         int64_t& points = usable["season_points"];
         if (!SeasonPassRules::IsChestFull()) points = pass._obscuredCnt;
         for (int32_t step = 0; step < pass._obscuredStep; step++) points += SeasonPassRules::StepNeed(step);
-        points += pass._jewelChest / pass.GetJewelReward(0) * pass.GetNextNeedPointForJewelStep(0);
+        points += pass._jewelChest * pass.GetNextNeedPointForJewelStep(0) / pass.GetJewelReward(0);
 
         const auto addPass = [&](const std::string& name, const PassRecord& record, const auto& steps) {
             usable[name + "Pass"] = record._obsucredPayed;
@@ -258,20 +258,35 @@ protected:
 
 TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
     const DateTime noon{2026, 1, 5, 12};
+    const Products festivalPass{"season_event_pass"};
+    const auto fillEventChests = [] {
+        Player::GetBiweeklyEventDataSet()._eventPass->AddPoint(100'000, 1,
+                                                               eBiweeklyEventPassPointRewardType::DailyReward, false);
+        Player::GetDynamicSeasonEventData().PassData.AddPoint(100'000, 1, false, "returning_count");
+    };
     const struct {
         const char* what;
         const Products& products;
         uint64_t stage = 1000;
         DateTime sheetOpens, paid;
         std::function<void()> arrange = [] {};
+        DateTime used = paid;
     } moments[] = {
         {"before the ladders open", always, 41, noon, noon},
         {"with the season's chest full", always, 1000, noon, noon,
          [] { Player::GetSeasonPassInfo().AddCnt(1'000'000, int(eSeasonQuestType::Rush), 1, 0); }},
         {"over the midnight that ends an event", all, 1000, {2026, 1, 11, 23, 59, 59}, {2026, 1, 12}},
         {"over the end of the month", all, 1000, {2026, 1, 31, 23, 59, 59}, {2026, 2, 1}},
+        {"with the day's allowance of points used up", ofEvents, 1000, noon, noon, fillEventChests},
+        {"in the grace period, for the next festival",
+         festivalPass,
+         1000,
+         {2026, 3, 28, 23, 59, 59},
+         {2026, 3, 29},
+         [] {},
+         {2026, 4, 1}},
     };
-    for (const auto& [what, products, stage, sheetOpens, paid, arrange] : moments)
+    for (const auto& [what, products, stage, sheetOpens, paid, arrange, used] : moments)
         for (const char* pid : products) {
             SCOPED_TRACE(std::string(pid) + " " + what);
             Timer::Start(sheetOpens);
@@ -285,6 +300,7 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
             Settle();
             CloseRewards();
             Player::SetStage(1000);
+            Timer::Start(used);
             FollowEvents();
             EXPECT_EQ(Gained(before, Row(pid)), Promised(Row(pid)));
         }

@@ -1,7 +1,9 @@
 // The pets, their cages and their book.
 #include "Windows.h"
+#include "core/Timer.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "pets/model/Purification.h"
 #include "pets/screens/PopupPetCollections.h"
 #include "pets/screens/PopupPetUpgrade.h"
 
@@ -26,6 +28,14 @@ void OpenExpeditions(const std::string& then) {
     OpenPets("tap tabExpeditions\nrun 0.5\n" + then);
 }
 
+void OpenReadyCage() {
+    PlayerDataManager::AddCurrency(CurrencyType::GEM, Purification::SlotPrice());
+    Purification::BuySlot();
+    OpenPets("tap cage\nrun 0.5\ntap buttonStartPurify");
+    PlayerDataManager::GetPurifyingSlot(1)->targetDateTimeString = Timer::TimeString();
+    Script::Run("run 1.5");
+}
+
 void OpenUpgrade() {
     PopupManager::GetPopup<PopupPetUpgrade>(PopupType::PetUpgrade)->SetData(GivePet(5, 5));
     PopupManager::Open(PopupType::PetUpgrade);
@@ -41,6 +51,7 @@ const Views views{
     {"Pet_Page", OpenPage},
     {"Pet_Cage", [] { OpenPets("tap cage"); }},
     {"Pet_Cleansing", [] { OpenPets("tap cage\nrun 0.5\ntap buttonStartPurify\nrun 0.5\ntap detailButton"); }},
+    {"Pet_CageReady", OpenReadyCage},
     {"Pet_SecondSlot", [] { OpenPets("tap slotButton 2"); }},
     {"Pet_Detail", [] { OpenPets("tap tabTeam\nrun 0.5\ntap pet"); }},
     {"Pet_Expeditions", [] { OpenExpeditions("tap petQuestInfoButton"); }},

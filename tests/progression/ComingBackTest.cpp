@@ -20,7 +20,6 @@ class TimeAway : public PlayerTest {
 protected:
     TimeAway() {
         Player::SetCurrentMission(Mission(5));
-        Offline::KeepLastVisit();
         Offline::InitializeSystem();
         Player::SetStage(100);
         Player::SetStage(95);
@@ -64,10 +63,15 @@ TEST_F(TimeAway, BeyondTheBestStageThereAreNoBossesAndNoMoreGold) {
               std::tuple(2 * gold, 2 * stones, exp, 100u));
 }
 
-TEST_F(TimeAway, GoesOnGrowingUntilItIsTaken) {
+TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {
     BeAway(600);
-    BeAway(600);
-    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "00:20:00");
+    Clock::Sleep(3600);
+    BeAway(3);
+    Clock::Sleep(3600);
+    Offline::UpdateSystem(false);  // as in every second
+    Clock::Sleep(1200);            // the game has ended without a word
+    Offline::InitializeSystem();
+    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "00:30:03");
 }
 
 TEST_F(TimeAway, RemindersAreSetOnLeavingAndTakenBack) {

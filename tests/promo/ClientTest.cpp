@@ -1,11 +1,15 @@
+#include <sys/resource.h>
+
 #include "PromoTest.h"
 #include "ads/crosspromotion/Utils.h"
 #include "ads/crosspromotion/media/Decoding.h"
 #include "ads/crosspromotion/media/VideoPlayer.h"
 #include "ads/crosspromotion/views/AdWidgets.h"
+#include "engine/base/Codecs.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Input.h"
 #include "engine/drawing/AtlasPainter.h"
+#include "engine/io/Worker.h"
 #include "engine/scene/Resources.h"
 #include "engine/world/Camera.h"
 
@@ -233,10 +237,74 @@ TEST_F(PromoClient, AVideoPlaysStandsStillInTheBackgroundAndIsSkippedToItsLastFr
     Run(1);
     EXPECT_EQ(Find("surface").Size(), (Vec2{1280, 720}));
     Tap("skipObject");
+    Run(0.1);
     Client::VideoClip clip(Media("clip.mp4"));
     Texture last(clip.width, clip.height);
-    for (double time = 0; time < 6; time += 0.1) clip.Show(time, last);
+    EXPECT_FALSE(clip.Approach(6)) << "it decodes half of the clip at once";
+    while (!clip.Approach(6)) {
+    }
+    clip.Draw(last);
     EXPECT_TRUE(VideoPixels() == last.Pixels());
+}
+
+TEST_F(PromoClient, APictureIsDecodedInTheBackground) {
+    Start();
+    Sdk::Load(AdType::Banner);
+    while (requests.empty()) Frame();
+    Clock::frame++;
+    Web::RunFrame();
+    EXPECT_THAT(StoredFiles(), testing::Contains("1_banner.png"));
+    EXPECT_FALSE(Sdk::IsLoaded(AdType::Banner));
+    Worker::RunFrame();
+    EXPECT_TRUE(Sdk::IsLoaded(AdType::Banner));
+}
+
+// All black, with one bit for a pixel.
+static std::string EmptyPng(uint32_t width, uint32_t height) {
+    const auto big = [](uint32_t number) {
+        return std::string{char(number >> 24), char(number >> 16), char(number >> 8), char(number)};
+    };
+    const auto chunk = [&](const std::string& content) {
+        return big(uint32_t(content.size() - 4)) + content + big(Codecs::Crc32(content));
+    };
+    const std::string rows(height * (1 + (width + 7) / 8), '\0'), packed = Codecs::Gzip(rows);
+    return "\x89PNG\r\n\x1a\n" + chunk("IHDR" + big(width) + big(height) + std::string{1, 0, 0, 0, 0}) +
+           chunk("IDAT\x78\x01" + packed.substr(10, packed.size() - 18) +
+                 big(uint32_t(rows.size() % 65521) << 16 | 1)) +
+           chunk("IEND");
+}
+
+TEST_F(PromoClient, APictureMayHaveAsManyPixelsAsALargeScreen) {
+    EXPECT_EQ(Client::DecodePicture(EmptyPng(4096, 2304))->Size(), (Vec2{2046, 1150}));
+    EXPECT_THROW(Client::DecodePicture(EmptyPng(8192, 4096)), std::runtime_error);
+}
+
+// The claims stand where the shipped clip has other numbers.
+TEST_F(PromoClient, AVideoThatClaimsMoreThanItHoldsTakesNoMemory) {
+    constexpr std::string_view kMillions{"\x01\0\0\0", 4};  // 17
+    const struct {
+        std::string box, renamed;
+        std::vector<std::pair<size_t, std::string_view>> claims;  // from the box's name on
+    } cases[] = {
+        {"stsz", "stsz", {{8, {"\0\0\0\1", 4}}, {12, kMillions}}},
+        {"udta", "keys", {{8, kMillions}}},
+    };
+    const auto peak = [] {  // megabytes
+        rusage use{};
+        getrusage(RUSAGE_SELF, &use);
+        return use.ru_maxrss >> 10;
+    };
+    Client::VideoClip(Media("clip.mp4"));
+    for (const auto& [box, renamed, claims] : cases) {
+        std::string clip = Media("clip.mp4");
+        const size_t at = clip.find(box);
+        clip.replace(at, 4, renamed);
+        for (const auto& [offset, claim] : claims) clip.replace(at + offset, 4, claim);
+        clip.replace(clip.find("stsc") + 16, 4, kMillions);  // all of them in one piece
+        const auto before = peak();
+        EXPECT_THROW(Client::VideoClip{clip}, std::runtime_error) << renamed;
+        EXPECT_LT(peak() - before, 50) << renamed;
+    }
 }
 
 TEST_F(PromoClient, ACloseWhileAVideoIsPreparedDoesNotEndLoadingForGood) {

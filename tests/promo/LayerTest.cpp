@@ -101,6 +101,25 @@ TEST_F(AdLayer, AFullScreenAdIsLoadedThreeTimesAndItsShowGoesToTheNextSource) {
     EXPECT_THAT(TakeResults(), IsEmpty());
 }
 
+TEST_F(AdLayer, ABannerStaysAndCanBeClosedWhenTheServiceNamesAVideoForTheNext) {
+    UseClient(AdType::Banner);
+    Ask(AdType::Banner);
+    Offer(9, "banner", "video", "clip.mp4");
+    TakeSteps();
+    Run(31);
+    EXPECT_THAT(TakeSteps(), ElementsAre("request", "clip.mp4", "loaded", "request", "clip.mp4", "loaded"));
+    EXPECT_TRUE(Visible("bannerImage") && ads.IsAdsShowing(AdType::Banner));
+    ads.CloseAds(AdType::Banner);
+    EXPECT_FALSE(Visible("bannerImage"));
+    Ask(AdType::Banner);
+    EXPECT_TRUE(Visible("bannerImage"));
+
+    Offer(10, "banner", "image", "picture.jpg");
+    Run(16);
+    EXPECT_THAT(StoredFiles(),
+                testing::AllOf(testing::Contains("10_picture.jpg"), testing::Not(testing::Contains("1_banner.png"))));
+}
+
 TEST_F(AdLayer, ABannerIsLoadedFourTimesAndAgainOnRequestAndIsAnnouncedOnlyWhenItShows) {
     for (int i = 0; i < 2; i++)
         table.RegisterEvent<ShowBannerEvent>(host, [this](const auto&) { results.push_back("shown"); });

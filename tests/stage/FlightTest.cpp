@@ -79,6 +79,21 @@ TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {
     EXPECT_EQ(Player::GetReturningCount(), 0);
 }
 
+TEST_F(Flight, NoneBeginsOnTheWayIntoADungeon) {
+    BootBelowTheBest(45, 50, 1);
+    Player::GetGamePlayData().returningCount = 1;
+    CvsInGame::ShowRebirthButton(true);
+    Run(0.1);
+    ASSERT_TRUE(Visible("buttonRebirthRoot") && Visible("rushButton"));
+    Game().EnterStage(eStageType::Gold, false);
+    Run(0.1);
+    EXPECT_FALSE(Visible("buttonRebirthRoot") || Visible("rushButton"));
+    EXPECT_FALSE(Game().Rebirth());
+    Game().Rush();
+    EXPECT_FALSE(Game().IsFlying());
+    EXPECT_EQ(Player::GetReturningCount(), 1);
+}
+
 TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     BootBelowTheBest(9, 12, 2);
     ASSERT_TRUE(ZTGame::IsBossStage(10));
@@ -89,11 +104,13 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
 
     Tap("rushButton");
     Play("until goBtn 3\ntap goBtn");  // there is nowhere further to go
+    RunUntil([] { return Player::GetStage() == 12; });
+    EXPECT_EQ(Record().rushCnt, 1);
+    EXPECT_EQ(Owned(CurrencyType::GOLD), gold) << "in the same frame";
+    EXPECT_EQ(Owned(CurrencyType::SKILL_STONE), skillStones);
     AwaitNextStage();
     EXPECT_EQ(Player::GetStage(), 12);
-    EXPECT_EQ(Record().rushCnt, 1);
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold);
-    EXPECT_EQ(Owned(CurrencyType::SKILL_STONE), skillStones);
     EXPECT_EQ(Camera::Main()->size, view);
     EXPECT_TRUE(Visible("autoButton"));
 }

@@ -144,6 +144,20 @@ TEST_F(StageLoop, TheCostumeSlowsEachBossOnlyOnce) {
     }
 }
 
+TEST_F(StageLoop, ABonusAgainstBossesCountsTwiceForAStagesBossAndOnceForADungeonsGuardian) {
+    BootAt(15);
+    BonusTable bonuses({.relics = {{Relic::BossesWeaker, 50}}, .cached = Bonus::Cached()});
+    for (const auto& [type, level, share] : {std::tuple(eStageType::Wave, 15, 0.25), {eStageType::Eq, 1, 0.5}}) {
+        Game().EnterStage(type, false);
+        AwaitNextStage();
+        const Entity& boss = AwaitMonster();
+        Run(0.3);
+        const bool counted = type == eStageType::Wave;  // the formula's own factor for bosses
+        const auto attack = double(Utils::GetMonsterAtkDamage(type, uint64_t(level), counted));
+        EXPECT_NEAR(double(boss._stats.attack_damage), attack * share, 2) << NameOf(type);
+    }
+}
+
 struct FastKill : StageLoop, testing::WithParamInterface<std::pair<double, uint64_t>> {};
 INSTANTIATE_TEST_SUITE_P(SecondsAndStage, FastKill, testing::Values(std::pair(2.5, 20u), std::pair(3.5, 16u)));
 
@@ -180,9 +194,10 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     EXPECT_EQ(boss.GetMaxHp(), 100'000);
     EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
     Kill(boss);
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
     Run(1.6);
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
-    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
     EXPECT_EQ(Player::GetAllPetBoxes().back()->id, 1001);
     AwaitNextStage();
     EXPECT_EQ(Game()._targetBossIdx, 2);

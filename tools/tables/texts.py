@@ -21,6 +21,8 @@ SCHOOLS = ["Blade", "Bow", "Fang", "Staff"]
 
 HOMELANDS = {1: "Sunscar Dunes", 2: "Gloomcap Marsh", 3: "Frostfang Peaks"}  # by the pets' region
 CAGE_GRADES = {1000: "small", 1100: "strong", 1200: "rare"}
+CAGE_KINDS = {"Wooden": [1001, 1002, 1003, 2001], "Silver": [1101, 1102, 1103, 2002],
+              "Golden": [1201, 1202, 1203, 1299, 2003], "Royal": [2004], "Little": [9999]}
 
 PET_STATS = {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack", 1013: "Health"}
 
@@ -96,6 +98,12 @@ def regional_cages():
                    say(f"Something {creature} from the <Land> is waiting inside.", Land=say(land)))
 
 
+def cage_kinds():
+    for kind, cages in CAGE_KINDS.items():
+        for cage in cages:
+            yield f"pet_box_kind_{cage}", say(kind)
+
+
 def pet_stats():
     for row in hand_kept("spec_pet_ability"):
         if stat := int(row["stats_1"]):
@@ -112,6 +120,6 @@ def vip_offers():
 
 
 def spec_localizing_generated():
-    for subject in (costumes, titles, title_bonuses, regional_cages, pet_stats, vip_offers):
+    for subject in (costumes, titles, title_bonuses, regional_cages, cage_kinds, pet_stats, vip_offers):
         for key, text in subject():
             yield dict(key=key, **text)

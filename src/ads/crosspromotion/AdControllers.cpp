@@ -71,7 +71,8 @@ bool CrossPromotionAdController::IsShowing() const { return _displayingAdInfo &&
 bool CrossPromotionAdController::Display() {
     const AdInfo ad = *_adInfo;
     if (UI().IsShowing(ad)) return false;
-    _displayingAdInfo = ad;
+    const std::optional<AdInfo> replaced = std::exchange(_displayingAdInfo, ad);
+    if (replaced && replaced->Id != ad.Id) _services.Resources.RemoveResource(*replaced);
     if (!ad.ImpressionPostbackUrl.empty()) _services.Analytics.LogAdImpressionPostback(ad.ImpressionPostbackUrl);
     _services.Analytics.LogAdImpression(ad.IdText());
     UI().Show(
@@ -111,6 +112,17 @@ void CrossPromotionAdController::InvokeAdFallbackEvent() {
 
 // ---- Banners
 
+void CrossPromotionBannerController::Show(const AdPlacementRatio& adPlacementRatio) {
+    DropVideo();
+    CrossPromotionAdController::Show(adPlacementRatio);
+}
+
+void CrossPromotionBannerController::DropVideo() {
+    if (!IsLoaded() || _services.Resources.GetResource(*_adInfo).sprite) return;
+    _services.Resources.RemoveResource(*_adInfo);
+    _adInfo = _displayingAdInfo;
+}
+
 void CrossPromotionBannerController::Close() {
     if (!_displayingAdInfo) return;
     UI().Close(AdType::Banner);
@@ -139,6 +151,7 @@ Routine CrossPromotionBannerController::RefreshBanner(Component*, CrossPromotion
         self->_refreshBannerTimer = 0;
         self->SendRequestProtocol();
         co_await Until([self] { return !self->_isSendingRequest; });
+        self->DropVideo();
     } while (!self->IsLoaded() || !self->Display());  // a new banner starts its own refresh
 }
 

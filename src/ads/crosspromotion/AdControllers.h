@@ -62,14 +62,17 @@ private:
     AdEvents& Events() const { return _services.InternalCallbacks.Of(_adType); }
 };
 
-// A banner on display is replaced by a new one now and then. A closed one stays loaded.
+// A banner on display is replaced by a new one now and then. A closed one stays loaded. The strip shows pictures only:
+// a video that the service names for it is dropped.
 class CrossPromotionBannerController : public CrossPromotionAdController {
 public:
     explicit CrossPromotionBannerController(InitializationContainer& container)
         : CrossPromotionAdController(container, AdType::Banner) {}
+    void Show(const AdPlacementRatio& adPlacementRatio) override;
     void Close() override;
 
 private:
+    void DropVideo();
     void InvokeAdDisplayFinishedEvent() override;
     static Routine RefreshBanner(Component* layout, CrossPromotionBannerController* self);
     double RefreshPeriod() const;

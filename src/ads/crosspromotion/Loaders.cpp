@@ -3,6 +3,7 @@
 #include "ads/crosspromotion/Utils.h"
 #include "ads/crosspromotion/views/CrossPromotionUI.h"
 #include "engine/io/Storage.h"
+#include "engine/io/Worker.h"
 
 namespace Quarix::CrossPromotion {
 namespace {
@@ -37,17 +38,28 @@ private:
 
 class CrossPromotionImagePreloader : public ICrossPromotionPreloader {
 public:
+    explicit CrossPromotionImagePreloader(CrossPromotionUI& ui) : _ui(ui) {}
+
     void Preload(const AdInfo& adInfo, const AdResource& loadedResource, ResourceCallback successCallback,
                  AdErrorCallback errorCallback) override {
         if (loadedResource.sprite) return successCallback(loadedResource);
         if (!Files::Exists(loadedResource.path))
             return errorCallback({adInfo.PlacementType, AdErrorType::NoAdResource, "Can't find a resource."});
-        if (const auto sprite = CrossPromotionSprite::CreateSprite(loadedResource.path))
-            return successCallback({.sprite = sprite});
-        CrossPromotionLog::Error("[QCrossPromotion.ImageDownloadHandler] Can't load downloaded resource. / " +
-                                 loadedResource.path);
-        errorCallback({adInfo.PlacementType, AdErrorType::NoAdResource, "Can't find and load a resource."});
+        const auto sprite = std::make_shared<std::shared_ptr<const Texture>>();
+        const auto decode = [sprite, file = loadedResource.path] {
+            *sprite = CrossPromotionSprite::CreateSprite(file);
+        };
+        const auto decoded = [=, file = loadedResource.path, adType = adInfo.PlacementType] {
+            if (*sprite) return successCallback({.sprite = *sprite});
+            CrossPromotionLog::Error("[QCrossPromotion.ImageDownloadHandler] Can't load downloaded resource. / " +
+                                     file);
+            errorCallback({adType, AdErrorType::NoAdResource, "Can't find and load a resource."});
+        };
+        Worker::Run(&_ui, decode, decoded);
     }
+
+private:
+    CrossPromotionUI& _ui;  // when it goes, nobody waits for the picture any more
 };
 
 class CrossPromotionVideoPreloader : public ICrossPromotionPreloader {
@@ -73,7 +85,8 @@ std::unique_ptr<ICrossPromotionDownloader> CrossPromotionDownloaderFactory::Crea
 
 std::unique_ptr<ICrossPromotionPreloader> CrossPromotionPreloaderFactory::Create(
     const CrossPromotionDataController& dataController, AdResourceType resourceType) {
-    if (resourceType == AdResourceType::Image) return std::make_unique<CrossPromotionImagePreloader>();
+    if (resourceType == AdResourceType::Image)
+        return std::make_unique<CrossPromotionImagePreloader>(dataController.GetUI());
     if (resourceType == AdResourceType::Video)
         return std::make_unique<CrossPromotionVideoPreloader>(dataController.GetUI());
     return nullptr;

@@ -27,6 +27,7 @@ void Enemy::Shown() {
 }
 
 void Enemy::Hidden() {
+    StopFading();  // or one that is hidden before it has entered would enter unseen, and again when it is shown
     spine->Stop();
     _state = eState::Idle;
     if (Follower::ins) std::erase(Follower::ins->offsetCorrecterList, Ref(node));
@@ -44,10 +45,14 @@ void Enemy::ResetEntity() {
 
 void Enemy::Enter() {
     FadeSpine(0, 1, 0.15);
+    Weaken();
+    _updateLock = IsDeath() || ZTEntity::LockEntities();
+}
+
+void Enemy::Weaken() {
     const float weakening = Bonus::Of(IsBoss() ? Mastery::BossesWeaker : Mastery::MonstersWeaker).value +
                             Bonus::Of(IsBoss() ? Relic::BossesWeaker : Relic::MonstersWeaker).value;
     _stats.attack_damage = Product(_stats.attack_damage, 1 - weakening / 100);
-    _updateLock = IsDeath() || ZTEntity::LockEntities();
 }
 
 void Enemy::SetStoneTarget(Entity* stone) {

@@ -23,10 +23,11 @@ constexpr int kMostDeathFx = 5, kBossCoins = 6;
 
 bool StageIs(eStageType type) { return ZTGame::ins->_stageType == type; }
 
-void CountMiddleBoss() {
-    if (!Utils::BossesAreOpen()) return;
+// Answers what tells of it.
+std::function<void()> CountMiddleBoss() {
+    if (!Utils::BossesAreOpen()) return [] {};
     const int count = ++PlayerDataManager::GetGamePlayData().middleBossKillCount;
-    GameEventManager::SendEvent(GameEventManager::TriggerEvent::MiddleBossKillCount, count);
+    return [count] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::MiddleBossKillCount, count); };
 }
 
 void DropCoin(Vec3 place) {
@@ -74,8 +75,9 @@ void Enemy::OnBossDead() {
     if (StageIs(eStageType::Wave)) OnWaveBossDead();
     if (StageIs(eStageType::Relics)) return;
 
-    if (SlowMotion(0, 0, kSlowSeconds, Ease::Linear)) After(kSlowSeconds + 0.35, CountMiddleBoss).Real();
-    else CountMiddleBoss();
+    const std::function<void()> tell = CountMiddleBoss();
+    if (SlowMotion(0, 0, kSlowSeconds, Ease::Linear)) After(kSlowSeconds + 0.35, tell).Real();
+    else tell();
 }
 
 void Enemy::OnWaveBossDead() {

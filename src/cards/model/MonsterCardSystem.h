@@ -41,7 +41,7 @@ public:
     static int GetMonsterCardSynergyCount(int synergyId, int presetId);  // as last counted
     bool UsingCheat = false;                                             // the debug menu has set the counts
 
-    // ---- Keys for the stages above `from` and up to `to`. Without payment it is a preview, with its own luck.
+    // ---- Keys for the stages above `from` and up to `to`. Without payment it is a preview, and luck may add to it.
     static std::optional<MonsterCardKeyReward> OnUpdateNowBest(uint64_t from, uint64_t to, bool paymentReward);
     static uint64_t FirstRewardStage();  // the best stage that opens the cards
     inline static Notice<const std::vector<RewardData>&, uint64_t> OnCardPointsPaid;  // and for which stage

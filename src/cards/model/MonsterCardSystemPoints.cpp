@@ -62,7 +62,7 @@ std::optional<MonsterCardKeyReward> MonsterCardSystem::OnUpdateNowBest(uint64_t 
     for (const MonsterCardPointReward& reward : RewardsBetween(from, to)) {
         const auto kind = size_t(std::ranges::find(kCardPoints, reward.currencyType) - kCardPoints.begin());
         if (kind == kCardPoints.size()) continue;
-        uint64_t keys = reward.amount + GetRelicBonus(kKeyKinds[kind].luck);
+        uint64_t keys = reward.amount + (paymentReward ? GetRelicBonus(kKeyKinds[kind].luck) : 0);
         if (const Bonus costume = CostumeBonusAt(reward.stage))
             keys = Truncate<uint64_t>((costume.Share() + 1) * float(keys));
         if (paymentReward) kKeyKinds[kind].add(keys, "main", "stage_reward");

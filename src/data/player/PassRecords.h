@@ -54,11 +54,12 @@ struct SeasonPassInfo {
            _useGemCnt, _lastSeason, _jewelChest, _obscuredConvertCheck)
 
     int32_t Step() const { return _obscuredStep + _jewelStep; }
+    bool AllStepsReached() const;
 
     // `type` and `questValue` tell the toast where the points come from.
     void AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail);
     void ProcessLevelUp();
-    void ProcessJewelLevelUp(bool beyondLast);  // true: a full chest takes more gems
+    void ProcessJewelLevelUp();
     static int32_t GetNextNeedPointForJewelStep(int32_t chestLevel);
     static int32_t GetJewelReward(int32_t chestLevel);
     void ResetSeason(int32_t season);
@@ -68,7 +69,4 @@ struct SeasonPassInfo {
     inline static Notice<> OnPointAdded, OnSeasonReset;
 
     void ConvertObscured();  // once for each record: takes over the progress of an older one
-
-private:
-    bool AllStepsReached() const;
 };

@@ -85,6 +85,11 @@ bool Dungeons::NeedsAd(eDungeon dungeon) {
     return token && token->Count() == 0 && token->adFreeCount > 0;
 }
 
+bool Dungeons::HasEntry(eDungeon dungeon) {
+    const PeriodicItem* token = GetToken(dungeon);
+    return !token || token->Count() > 0 || NeedsAd(dungeon);
+}
+
 // ---- A level
 
 bool Dungeons::IsCleared(eDungeon dungeon, int level) {

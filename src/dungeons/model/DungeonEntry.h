@@ -37,6 +37,7 @@ bool IsUnlocked(eDungeon dungeon);
 bool CheckUnlocked(eDungeon dungeon);      // alerts when it is not
 PeriodicItem* GetToken(eDungeon dungeon);  // null: entering costs nothing
 bool NeedsAd(eDungeon dungeon);            // no token is left, but an advertisement may stand in for one
+bool HasEntry(eDungeon dungeon);           // by either
 
 // ---- A level
 bool IsCleared(eDungeon dungeon, int level);

@@ -26,13 +26,15 @@ int ClearedLevel(eWeaponClass weapon) {
 
 bool WearsMasterPresets() { return Player::GetSelectedPresetId() > kOwnPresets; }
 
-void SwitchPresets(int equipment, int pets, int cards) {
+void SwitchPresets(int equipment, int pets, int cards, int weaponInHand) {
     Player::UnequipCurrentMonsterCardPreset();
     Player::GetEquipmentInventory().EmptySlots();
     Player::SetPreset(equipment);
     Player::SetPetPreset(pets);
     Player::SetMonsterCardPreset(cards);
     Player::EquipCurrentPreset();
+    Player::SetWeaponIndex(weaponInHand);
+    Player::GetEquipmentInventory().UpdateEquipments();  // the hero takes it in hand
     Player::EquipCurrentPetPreset();
     Player::EquipCurrentMonsterCardPreset();
     HeroStatSystem::Instance->UpdateCachedValue(true);
@@ -110,14 +112,15 @@ void MasterTrial::PutOnPresets() {
     play.lastEquippedEquipmentPresetId = Player::GetSelectedPresetId();
     play.lastEquippedPetPresetId = Player::GetSelectedPetPresetId();
     play.lastEquippedMonsterCardPresetId = Player::GetSelectedMonsterCardPresetId();
+    play.lastWeaponIndex = Player::WeaponIndex();
     const int preset = Equipment::DungeonPresetOf(Weapon());
     Player::CopyPresetArmors(play.lastEquippedEquipmentPresetId, preset);
-    SwitchPresets(preset, preset, preset);
+    SwitchPresets(preset, preset, preset, 0);
 }
 
 void MasterTrial::RestorePresets() {
     if (!WearsMasterPresets()) return;
     const GamePlayData& play = Player::GetGamePlayData();
     SwitchPresets(play.lastEquippedEquipmentPresetId, play.lastEquippedPetPresetId,
-                  play.lastEquippedMonsterCardPresetId);
+                  play.lastEquippedMonsterCardPresetId, play.lastWeaponIndex);
 }

@@ -7,6 +7,7 @@
 #include "dungeons/screens/StartDungeon.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "rules/RewardFormulas.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Ticker.h"
 
@@ -21,6 +22,27 @@ std::string DungeonName(eDungeon dungeon) {
 
 Sprite DungeonPicture(eDungeon dungeon) {
     return GameResourceManager::GetSprite("dungeon_picture_" + NumberText(int(dungeon)));
+}
+
+std::string LevelName(eDungeon dungeon, int level) {
+    if (dungeon == eDungeon::Scroll) return NumberText(level + 1) + ToLocalizedString("reward_5");
+    return Format(ToLocalizedString("shop_step_level"), level + 1);
+}
+
+DungeonPrize DungeonPrize::Of(eDungeon dungeon, int level) {
+    using Utils::GetThousandCommaText;
+    using Pictures = GameResourceManager;
+    switch (dungeon) {
+        case eDungeon::Gold:
+            return {Pictures::GetSprite("currency_gold"), GetThousandCommaText(Utils::GetGoldDungeonReward(level))};
+        case eDungeon::Stone:
+            return {Pictures::GetSprite("currency_gem"), GetThousandCommaText(Utils::GetStoneDungeonReward(level))};
+        case eDungeon::Scroll:
+            return {Pictures::GetSprite("currency_equipment_stone"),
+                    GetThousandCommaText(Utils::GetEnhanceScroll(level))};
+        default:
+            return {Pictures::GetSprite("reward_Eq"), NumberText(Dungeons::GetPieceCount(level))};
+    }
 }
 
 void DungeonTokens::Follow(eDungeon dungeon) {
@@ -72,9 +94,8 @@ void DungeonPanel::ShowEntry(eDungeon shown, int level) {
 
 // A button that looks off still answers, and says why.
 void DungeonPanel::RefreshButtons() {
-    const PeriodicItem* token = Dungeons::GetToken(dungeon);
     const bool open = Dungeons::IsOpen(dungeon, selected), byAd = Dungeons::NeedsAd(dungeon);
-    const bool possible = open && (byAd || !token || token->Count() > 0);
+    const bool possible = open && Dungeons::HasEntry(dungeon);
     buttonStart->icon = buttonSweep->icon = GameResourceManager::GetSprite(!open  ? "lock"
                                                                            : byAd ? "ad_screen"
                                                                                   : "dungeon_token");

@@ -8,6 +8,14 @@
 
 std::string DungeonName(eDungeon dungeon);
 Sprite DungeonPicture(eDungeon dungeon);
+std::string LevelName(eDungeon dungeon, int level);  // "Level 3"; in the scroll dungeon "3F"
+
+struct DungeonPrize {
+    Sprite icon;
+    std::string amount;
+
+    static DungeonPrize Of(eDungeon dungeon, int level);
+};
 
 // The entries that are left, and the time until the next one.
 class DungeonTokens : public Component {

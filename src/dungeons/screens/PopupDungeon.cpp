@@ -24,7 +24,16 @@ void CellDungeon::Refresh() {
     lockLevel->text = "LV." + NumberText(Dungeons::GetUnlockLevel(dungeon));
     picture->look = unlocked ? Look::Normal : Look::Grey;
     goLock->SetActive(!unlocked);
-    ShowAll({goFx, entries}, unlocked);
+    ShowAll({goFx, prize, entries}, unlocked);
+
+    const int next = dungeon == eDungeon::Scroll ? Dungeons::GetFirstListedFloor() : Dungeons::GetCurrentLevel(dungeon);
+    const DungeonPrize won = DungeonPrize::Of(dungeon, next);
+    nextLevel->text = LevelName(dungeon, next);
+    prizeIcon->sprite = won.icon;
+    prizeAmount->text = won.amount;
+    entries->Get<Panel>()->style = Dungeons::NeedsAd(dungeon)    ? "buttonGood"
+                                   : Dungeons::HasEntry(dungeon) ? "buttonPrimary"
+                                                                 : "buttonDisabled";
 }
 
 void PopupDungeon::Created() {

@@ -19,10 +19,11 @@ public:
 private:
     void Refresh();
 
-    Text *dungeonName{}, *lockLevel{};
-    Node *goLock{}, *goFx{}, *entries{};
-    Image* picture{};
-    SCENE(Component, dungeon, button, dungeonName, lockLevel, goLock, goFx, entries, picture)
+    Text *dungeonName{}, *lockLevel{}, *nextLevel{}, *prizeAmount{};
+    Node *goLock{}, *goFx{}, *prize{}, *entries{};
+    Image *picture{}, *prizeIcon{};
+    SCENE(Component, dungeon, button, dungeonName, lockLevel, nextLevel, prizeAmount, goLock, goFx, prize, entries,
+          picture, prizeIcon)
 };
 
 class PopupDungeon : public PopupModel {

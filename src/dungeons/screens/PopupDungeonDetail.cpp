@@ -62,21 +62,16 @@ void PopupDungeonDetail::UpdateButtons() {
 }
 
 void PopupDungeonDetail::RefreshReward() {
-    using Utils::GetThousandCommaText;
-    const auto show = [this](std::string_view icon, std::string text) {
-        rewardIcon->sprite = GameResourceManager::GetSprite(icon);
-        rewardText->text = std::move(text);
-    };
+    const DungeonPrize prize = DungeonPrize::Of(dungeon, selected);
+    rewardIcon->sprite = prize.icon;
     oddsRoot->SetActive(dungeon == eDungeon::Equipment);
     SetAdditionalReward(dungeon == eDungeon::Equipment ? Dungeons::GetDiceCount(selected) : 0);
     if (dungeon == eDungeon::Gold) {
-        show("currency_gold", Format("{0} <color=#FFBD39>{1}</color>", ToLocalizedString("local_11"),
-                                     GetThousandCommaText(Utils::GetGoldDungeonReward(selected))));
+        rewardText->text = Format("{0} <color=#FFBD39>{1}</color>", ToLocalizedString("local_11"), prize.amount);
     } else if (dungeon == eDungeon::Stone) {
-        show("currency_gem",
-             Format("<color=#ffbcf5>{0}</color>", GetThousandCommaText(Utils::GetStoneDungeonReward(selected))));
+        rewardText->text = Format("<color=#ffbcf5>{0}</color>", prize.amount);
     } else {
-        show("reward_Eq", Format(ToLocalizedString("local_15"), Dungeons::GetPieceCount(selected)));
+        rewardText->text = Format(ToLocalizedString("local_15"), prize.amount);
         RefreshEqText();
     }
 }

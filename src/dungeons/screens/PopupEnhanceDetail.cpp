@@ -3,7 +3,6 @@
 #include "dungeons/screens/FloorBuffs.h"
 #include "dungeons/screens/PopupDungeonDetail.h"
 #include "engine/scene/Template.h"
-#include "rules/RewardFormulas.h"
 #include "ui/widgets/CurrencyButton.h"
 #include "ui/widgets/Motions.h"
 
@@ -26,12 +25,12 @@ class PopupEnhanceDetail : public DungeonPanel {
         ShowEntry(eDungeon::Scroll, floor);
         for (int listed = Dungeons::GetFirstListedFloor(); DungeonButton * cell : floors) {
             cell->UpdateView(dungeon, listed, listed == floor);
-            cell->label->text = FloorText(listed);
+            cell->label->text = LevelName(dungeon, listed);
             cell->button->onClick.Set([this, listed] { OnClickButton(listed); });
             listed++;
         }
-        txtSelectFloor->text = FloorText(floor);
-        txtRewardCnt->text = Utils::GetThousandCommaText(Utils::GetEnhanceScroll(floor));
+        txtSelectFloor->text = LevelName(dungeon, floor);
+        txtRewardCnt->text = DungeonPrize::Of(dungeon, floor).amount;
         buffs->Show(Dungeons::ChooseFloor(floor));
         buttonReset->UpdateButton(Dungeons::kRedrawGems);
     }
@@ -41,8 +40,6 @@ class PopupEnhanceDetail : public DungeonPanel {
         OnClickButton(selected);
         Pulse(buffs->node, 1.06, 0.06, 0.12);
     }
-
-    static std::string FloorText(int floor) { return Format("{0}{1}", floor + 1, ToLocalizedString("reward_5")); }
 
     std::vector<DungeonButton*> floors;
     Text *txtSelectFloor{}, *txtRewardCnt{};

@@ -49,9 +49,7 @@ void EnterForAd(const DungeonEntry& entry) {
 }  // namespace
 
 bool CheckStageIsFree() {
-    const ZTGame* game = ZTGame::ins.Get();
-    if (game && game->_stageType == eStageType::Wave && !game->_isCoroutine && !game->_isRebirthing && !game->_isRush)
-        return true;
+    if (ZTGame::ins && ZTGame::ins->IsFree()) return true;
     Announce::Alert("dungeon_alert_busy");
     return false;
 }

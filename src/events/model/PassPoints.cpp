@@ -70,6 +70,8 @@ int32_t SeasonEventPassData::*const kSeasonCounters[] = {
     &SeasonEventPassData::_weeklyQuestCompleteCount,
     &SeasonEventPassData::_stageClearCount,
 };
+static_assert(std::size(kSeasonCounters) == size_t(SeasonEventPassPointType::stage_clear_count),
+              "a new type wants a counter of its own, and its name here");
 
 }  // namespace
 

@@ -30,18 +30,19 @@ void AnnounceGain(const TitleSpecData& row) {
 
 }  // namespace
 
-bool TitleSystem::TryAddTitle(int id) {
+std::function<void()> TitleSystem::Grant(int id) {
     const TitleSpecData* row = SpecDataManager::GetTitleSpecData(id);
-    if (!row) return false;
+    if (!row) return [] {};
     CheckPreviousTitle(id);
     const bool isNew = !IsAcquiredTitle(id);
-    if (isNew) {
-        Titles().AddTitle(id);
-        AnnounceGain(*row);
-    } else {
-        Announce::Alert("alert_already_acquired_title");
-    }
+    if (isNew) Titles().AddTitle(id);
     TitleStatSystem::OnUpdateTitleStats();  // lower titles may have been added either way
+    return [row, isNew] { isNew ? AnnounceGain(*row) : Announce::Alert("alert_already_acquired_title"); };
+}
+
+bool TitleSystem::TryAddTitle(int id) {
+    const bool isNew = SpecDataManager::GetTitleSpecData(id) && !IsAcquiredTitle(id);
+    Grant(id)();
     return isNew;
 }
 

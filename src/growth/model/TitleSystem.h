@@ -1,6 +1,7 @@
 // Grants the titles of the master dungeons, and shows one of them beside the player's name.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -12,8 +13,9 @@ struct TitleGain {
 };
 
 struct TitleSystem {
-    static bool TryAddTitle(int id);         // false: it was held already
-    static void CheckPreviousTitle(int id);  // silently adds the missing ones below it on its ladder
+    static std::function<void()> Grant(int id);  // answers what tells the player of it
+    static bool TryAddTitle(int id);             // tells at once; false: it was held already
+    static void CheckPreviousTitle(int id);      // silently adds the missing ones below it on its ladder
     static bool IsAcquiredTitle(int id);
 
     static bool TryEquipTitle(const TitleData* title);

@@ -6,6 +6,7 @@
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/SkinRecords.h"
 #include "growth/skins/CostumeViews.h"
+#include "ui/widgets/CurrencyBox.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CellCostume)
@@ -18,12 +19,33 @@ void CellCostume::Init(const SkinSpecData& costume) {
     txtStats1->text = Costumes::EffectText(costume.stat_key_1, costume.stat_value_1);
     txtStats2->text = Costumes::EffectText(costume.stat_key_2, costume.stat_value_2);
     txtStats2->node->SetActive(!txtStats2->text.empty());
-    ShowOnly(offerRoots, int(CurrentOffer()));
+    const Offer offer = CurrentOffer();
+    ShowOnly(offerRoots, int(offer));
+    challenge->SetActive(offer == Offer::Buy && !Costumes::IsDiscountEarned(costume));
+    if (offer != Offer::Buy) return;
+    ShowPrice();
+    ShowChallenge();
+}
 
-    const float share = Costumes::QuestShare(costume);
-    sldQuest->SetValue(share);
-    txtMission->text =
-        Format(ToLocalizedString("skin_disscountMissionPer"), Format("<color=yellow>{0:#0.#}%</color>", share * 100));
+void CellCostume::ShowPrice() {
+    const CurrencyType currency = Costumes::CurrencyOf(*spec);
+    const bool reduced = Costumes::IsDiscountEarned(*spec);
+    const auto full = uint64_t(spec->price_value), now = reduced ? Costumes::SalePrice(*spec) : full;
+    fullPrice->node->SetActive(reduced);
+    fullPrice->text = Utils::GetThousandCommaText(full);
+    price->SetCurrencyType(currency);
+    price->UpdateBox(now);
+    btnBuy->style = CanPay(currency, now) ? "primary" : "unaffordable";
+}
+
+void CellCostume::ShowChallenge() {
+    challengeText->text =
+        Format(ToLocalizedString(Format("skin_quest_{0}", spec->discount_condition)), spec->condition_value);
+    challengeCount->text =
+        Format("{0:N0}/{1:N0}", Utils::GetSkinQuestCnt(spec->discount_condition), spec->condition_value);
+    challengeBar->SetValue(Costumes::QuestShare(*spec));
+    salePrice->SetCurrencyType(Costumes::CurrencyOf(*spec));
+    salePrice->UpdateBox(Costumes::SalePrice(*spec));
 }
 
 CellCostume::Offer CellCostume::CurrentOffer() const {

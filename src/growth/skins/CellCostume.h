@@ -6,6 +6,7 @@
 #include "engine/canvas/Widgets.h"
 
 class CostumeIcon;
+class CurrencyBox;
 class CostumeSetView;
 struct SkinSpecData;
 
@@ -20,15 +21,20 @@ public:
 private:
     enum class Offer { Unequip, Equip, Buy, GoToEvent, HowToGet };  // the order of `offerRoots`
     Offer CurrentOffer() const;
+    void ShowPrice();
+    void ShowChallenge();  // which lowers the price
 
     CostumeIcon* costumeIcon{};
     CostumeSetView* costumeSetView{};
-    Text *txtName{}, *txtStats1{}, *txtStats2{}, *txtMission{};
-    Slider* sldQuest{};
+    Text *txtName{}, *txtStats1{}, *txtStats2{}, *fullPrice{}, *challengeText{}, *challengeCount{};
+    CurrencyBox *price{}, *salePrice{};
+    Node* challenge{};
+    Slider* challengeBar{};
     std::vector<Node*> offerRoots;
     Node* previewMark{};
     SCENE(Component, btnCell, btnEq, btnUnEq, btnBuy, btnGoToEvent, btnHowToGet, costumeIcon, costumeSetView, txtName,
-          txtStats1, txtStats2, txtMission, sldQuest, offerRoots, previewMark)
+          txtStats1, txtStats2, fullPrice, challengeText, challengeCount, price, salePrice, challenge, challengeBar,
+          offerRoots, previewMark)
 
     const SkinSpecData* spec = nullptr;
 };

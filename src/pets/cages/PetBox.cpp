@@ -20,8 +20,8 @@ void PetBox::SetData(Purification::Cage cage, bool selected) {
     Item = std::move(cage);
     const CageSpecData* row = Item ? Item->CageSpec() : nullptr;
     icon->sprite = row ? Pictures::GetBoxIcon(row->resource_key) : Sprite();
-    areaIcon->sprite = row ? Pictures::GetRegionIcon(row->region) : Sprite();
-    outline->SetActive(selected);
+    if (kind && row) kind->text = ToLocalizedString(Format("pet_box_kind_{0}", row->id));
+    if (outline) outline->SetActive(selected);
 }
 
 void PetBoxFacts::Show(const CageSpecData& cage) {

@@ -14,9 +14,10 @@ public:
     Purification::Cage Item;
 
 private:
-    Image *icon{}, *areaIcon{};
-    Node* outline{};
-    SCENE(Component, icon, areaIcon, outline)
+    Image* icon{};
+    Optional<Text> kind;  // the first word of its name
+    Optional<Node> outline;
+    SCENE(Component, icon, kind, outline)
 };
 
 // Where its pets come from, how many they are and of which grades.

@@ -55,8 +55,6 @@ void PurificationSlotModel::UpdateView() {
 void PurificationSlotModel::ShowCage(PetBoxItem& cage) {
     petBox->SetData(Cage());
     nameText->text = ToLocalizedString(Format("pet_box_name_{0}", cage.id));
-    stateText->text =
-        ToLocalizedString(cage.State() == CountDownState::EXPIRE ? "popup_pet_desc_5" : "popup_pet_desc_1");
     if (!std::exchange(cage.IsNew, false)) return;
     fxOnStart->SetActive(false);
     fxOnStart->SetActive(true);

@@ -32,13 +32,13 @@ private:
     Node *locked{}, *empty{}, *main{}, *fxOnStart{};
     std::vector<Node*> whileUpdate, whileExpire;
     PetBox* petBox{};
-    Text *nameText{}, *stateText{}, *remainedTime{}, *priceText{}, *acclerateText{};
+    Text *nameText{}, *remainedTime{}, *priceText{}, *acclerateText{};
     Slider* gaugeBar{};
     Button *slotButton{}, *accelerateButton{}, *detailButton{};
     CurrencyButton* skipButton{};
     PopInPanel* detailRoot{};
     PetBoxFacts* facts{};
-    SCENE(Component, slotIndex, locked, empty, main, fxOnStart, whileUpdate, whileExpire, petBox, nameText, stateText,
+    SCENE(Component, slotIndex, locked, empty, main, fxOnStart, whileUpdate, whileExpire, petBox, nameText,
           remainedTime, priceText, acclerateText, gaugeBar, slotButton, accelerateButton, detailButton, skipButton,
           detailRoot, facts)
 };

@@ -100,6 +100,7 @@ void PetQuestDetail::Close() {
 // ---- What it shows
 
 void PetQuestDetail::UpdateView() {
+    sight->sprite = GameResourceManager::GetSprite(Format("expedition_sight_{0}", BindedData->questId));
     expectedTime->text = Utils::GetPrettyTimeSpanString(TimeSpan::Seconds(BindedData->CalculatedTotalDuration()));
     UpdateTimers();
     ShowSlots();
@@ -107,18 +108,24 @@ void PetQuestDetail::UpdateView() {
     if (travelling) ZTSound::PlaySingleSound("sfx_soul_dispatch");
 }
 
+// An advertisement saves whole hours, but no more than what is left.
+static std::string SkipText(const PetQuest& quest) {
+    constexpr int kHour = 3600, kMinute = 60;
+    const int saved = Rules::SecondsSavedByAd(), left = int(quest.RemainedTimeSpan().TotalSeconds());
+    return left < saved ? Format(ToLocalizedString("pet_quest_skip_minutes"), (left + kMinute - 1) / kMinute)
+                        : Format(ToLocalizedString("pet_quest_desc_5"), saved / kHour);
+}
+
 void PetQuestDetail::UpdateTimers() {
-    constexpr int kHour = 3600;
     if (!BindedData) return;
     ShowState();
     travelling = BindedData->QuestState() == State::InProgress;
     if (!travelling) return;
     const bool mayWatch = Rules::CanWatchAd(*BindedData);
     buttonAdReward->style = mayWatch ? "good" : "unaffordable";
-    buttonAdRewardText->text = mayWatch
-                                   ? Format(ToLocalizedString("pet_quest_desc_5"), Rules::SecondsSavedByAd() / kHour)
-                                   : Format(ToLocalizedString("ui_time_reamained_for_watch_ad"),
-                                            BindedData->RemainedTimeForAcclerate().ClockText());
+    buttonAdRewardText->text = mayWatch ? SkipText(*BindedData)
+                                        : Format(ToLocalizedString("ui_time_reamained_for_watch_ad"),
+                                                 BindedData->RemainedTimeForAcclerate().ClockText());
     buttonJewelReward->UpdateButton(uint64_t(std::max(BindedData->NeedJewel(), 0)));
 }
 
@@ -150,7 +157,9 @@ void PetQuestDetail::MarkSlot(int index) { ShowOnly(arrows, index); }
 void PetQuestDetail::EveryFrame() {
     constexpr double kTile = 326, kSpeed = 35, kBob = 9;
     if (!travelling) return;
-    landscape->position.x = -std::fmod(Clock::real * kSpeed, kTile);
+    const double way = Clock::real * kSpeed, sightWidth = sight->node->Size().x;
+    landscape->position.x = -std::fmod(way, kTile);
+    sight->node->position.x = view->Size().x + sightWidth / 2 - std::fmod(way, view->Size().x + sightWidth);
     for (size_t i = 0; i < petImages.size(); i++)
         petImages[i]->node->position.y = kBob * (1 + Heading(180 * Clock::real + 110 * double(i)).y) / 2;
 }

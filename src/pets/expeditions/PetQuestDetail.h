@@ -51,7 +51,8 @@ private:
     void OnClickClaim();
 
     Text *expectedTime{}, *buttonAdRewardText{};
-    Node* landscape{};
+    Node *view{}, *landscape{};
+    Image* sight{};  // what the expedition is named after, where it has a picture
     std::vector<Image*> petImages;
     std::vector<Node*> places, arrows;
     std::vector<PetSlot*> petSlots;
@@ -59,7 +60,7 @@ private:
     Button *buttonBack{}, *startQuestButton{}, *autoSelectButton{}, *buttonAdReward{}, *buttonClaim{};
     CurrencyButton* buttonJewelReward{};
     PetSelectUI* petSelectUI{};
-    SCENE(PetQuestView, expectedTime, buttonAdRewardText, landscape, petImages, places, arrows, petSlots,
+    SCENE(PetQuestView, expectedTime, buttonAdRewardText, view, landscape, sight, petImages, places, arrows, petSlots,
           petSlotResetButtons, buttonBack, startQuestButton, autoSelectButton, buttonAdReward, buttonClaim,
           buttonJewelReward, petSelectUI)
 

@@ -24,7 +24,7 @@ void PetQuestView::ShowFacts() {
     questName->text = BindedData->Name();
     gradeIcon->sprite = Pictures::GetGradeAlfabatIcon(row.quest_grade);
     for (Image* area : areaImage) area->sprite = Pictures::GetSprite(Format("expedition_area_{0}", row.area_image_id));
-    cellReward->Init(BindedData->Rewards().front());
+    for (CellReward* cell : cellReward) cell->Init(BindedData->Rewards().front());
 }
 
 void PetQuestView::ShowState() {

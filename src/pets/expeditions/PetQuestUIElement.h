@@ -25,7 +25,7 @@ public:
     Text *questName{}, *remainedTime{};
     Image* gradeIcon{};
     std::vector<Image*> areaImage;
-    CellReward* cellReward{};
+    std::vector<CellReward*> cellReward;
     PetQuestConditionSlot* conditionSlot{};  // the others are its clones
     Slider* progressBar{};
     OptionalList<Node> activeOnWait, activeOnProgress, activeOnComplete, activeOnStarted;

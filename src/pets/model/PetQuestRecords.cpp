@@ -89,7 +89,8 @@ std::string PetQuest::RemainedTimeSpanText() {
 
 float PetQuest::ProgressProportion() {
     if (QuestState() != State::InProgress) return 0;
-    return std::min(float(RemainedTimeSpan().TotalSeconds()) / float(TotalDuration()), 1.f);
+    const double whole = (TargetTime() - StartTime()).TotalSeconds();
+    return std::min(float(RemainedTimeSpan().TotalSeconds() / whole), 1.f);
 }
 
 TimeSpan PetQuest::RemainedTimeForAcclerate() const { return Timer::GetRemainedSpan(NextAcceleratedDateTime()); }

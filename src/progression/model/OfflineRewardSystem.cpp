@@ -28,7 +28,6 @@ bool IsUnlocked() {
 
 float SecondsPerStage() { return std::max(Utils::GetOfflineStageSec(), 1.f); }
 uint64_t StagesToBest() { return std::max(Player::GetBestStage(), Player::GetStage()) - Player::GetStage(); }
-void Stamp() { Player::GetPlayerData().lastLoginTimeStr = Timer::TimeString(); }
 
 // What is cleared beyond the best stage pays that stage's gold, and has no bosses.
 OfflineReward RewardFor(double seconds) {
@@ -71,23 +70,20 @@ OfflineReward OfflineReward::WithAdBonus() const {
 
 // ---- Coming and going
 
-void OfflineRewardSystem::KeepLastVisit() {
-    keepsLastVisit = true;
-    rewardInProgress.reset();
-}
-
 void OfflineRewardSystem::InitializeSystem() {
-    keepsLastVisit = false;
     NotificationManager::CancelAllNotifications();
     ProcessReward();
 }
 
 void OfflineRewardSystem::UpdateSystem(bool force) {
-    if (!IsWaiting() && !keepsLastVisit) Stamp();
-    if (!IsUnlocked()) return;
-    if (IsShown()) ProcessReward();
-    if (force) SendNotification();
+    Stamp();
+    Offer();
+    if (force && IsUnlocked()) SendNotification();
 }
+
+// The noted visit lies back by the time that is still unpaid. So a game that ends before the reward is taken finds it
+// again, without what was played since.
+void OfflineRewardSystem::Stamp() { Player::GetPlayerData().lastLoginTimeStr = Timer::TextAfter(-secondsAway); }
 
 void OfflineRewardSystem::OnResume() {
     CancelNotification();
@@ -106,15 +102,22 @@ double OfflineRewardSystem::ElapsedSecond() {
 // ---- The reward
 
 void OfflineRewardSystem::ProcessReward() {
-    if (!IsUnlocked() || ElapsedSecond() < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) return;
-    rewardInProgress = RewardFor(ElapsedSecond());
-    OnRewardReady(*rewardInProgress);
+    const double elapsed = ElapsedSecond();
+    secondsAway = IsUnlocked() && elapsed >= MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS ? elapsed : 0;
+    isDue = IsWaiting();
+    Offer();
+}
+
+void OfflineRewardSystem::Offer() {
+    if (!isDue || !CanBeTaken()) return;
+    isDue = false;
+    OnRewardReady(RewardFor(secondsAway));
 }
 
 std::optional<OfflineReward> OfflineRewardSystem::Take(bool adWatched) {
     if (!IsWaiting()) return {};
-    const OfflineReward paid = adWatched ? rewardInProgress->WithAdBonus() : *rewardInProgress;
-    rewardInProgress.reset();
+    const OfflineReward reward = RewardFor(std::exchange(secondsAway, 0));
+    const OfflineReward paid = adWatched ? reward.WithAdBonus() : reward;
     const std::string source = "offline_reward", detail = adWatched ? "ad_rewarded" : "normal";
     Player::AddGold(paid.gold, source, detail);
     Player::AddSkillStone(paid.skillPoint, source, detail);

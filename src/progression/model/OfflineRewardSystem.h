@@ -23,7 +23,6 @@ public:
     static constexpr double MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS = 120, kLongestSeconds = 8 * 3600;
 
     // ---- Coming and going
-    static void KeepLastVisit();           // at the boot: its time is not overwritten before `InitializeSystem`
     static void InitializeSystem();        // once the screen is ready for the reward
     static void UpdateSystem(bool force);  // notes that the player is here; `force` schedules the reminders too
     static void OnLeave() { UpdateSystem(true); }
@@ -31,21 +30,23 @@ public:
     static DateTime LastLoginTime();
     static double ElapsedSecond();  // up to the longest time that is paid
 
-    // ---- The reward. While it waits to be taken, the time away goes on growing.
-    static void ProcessReward();  // works it out, if the player was away for long enough
-    static bool IsWaiting() { return rewardInProgress.has_value(); }
+    // ---- The reward. What is played while it waits to be taken adds nothing to it; the next absence does.
+    static void ProcessReward();  // the player is back: settles the time away, and offers its reward
+    static bool IsWaiting() { return secondsAway > 0; }
     // Grants gold, stones and stage, and answers what was paid. The experience is the stage controller's to add.
     static std::optional<OfflineReward> Take(bool adWatched);
     static int32_t ShownBonusPercent();
 
     inline static Notice<const OfflineReward&> OnRewardReady;
-    inline static bool (*IsShown)() = [] { return false; };  // the listener puts its own answer here
+    inline static bool (*CanBeTaken)() = [] { return false; };  // the listener's answer; until then the reward waits
 
 private:
+    static void Stamp();
+    static void Offer();
     static void SendNotification();
     static void CancelNotification();
 
-    inline static bool keepsLastVisit = false;
-    inline static std::optional<OfflineReward> rewardInProgress;
+    inline static double secondsAway = 0;  // not paid yet
+    inline static bool isDue = false;      // the reward has not been offered since the player came back
     inline static int32_t _beforeMaxStageId = -1, _beforeMaxRewardId = -1;  // of the reminders
 };

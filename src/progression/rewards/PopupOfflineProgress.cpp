@@ -7,6 +7,7 @@
 #include "engine/scene/Template.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
@@ -30,7 +31,11 @@ static void CountUp(Text* text, uint64_t amount) {
 }
 
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
-    OfflineRewardSystem::IsShown = [] { return PopupManager::IsOpened(PopupType::OfflineProgress); };
+    // The window stops the time. Under a locked input nobody could press its buttons, so nothing would ever go on; and
+    // a rush adds its stages to those that it left.
+    OfflineRewardSystem::CanBeTaken = [] {
+        return ZTGame::ins && !ZTGame::ins->IsFlying() && !ActionArcadeSystem::IsInputLocked();
+    };
     OfflineRewardSystem::OnRewardReady.Add(owner, [](const OfflineReward& reward) {
         Window().SetData(reward);
         if (!Window().IsOpened()) PopupManager::Open(PopupType::OfflineProgress);
@@ -81,6 +86,7 @@ void PopupOfflineProgress::Take(bool adWatched) {
     Window().Close();
     if (!paid) return;
     ZTGame::ins->AddExp(paid->exp);
+    ZTGame::ins->RestartStage();
     GameUIManager::SpawnFXGet("gold", adWatched ? 45 : 30, Window().goldRewardText->node);
     if (paid->skillPoint > 0) GameUIManager::SpawnFXGet("skill_point", 5, Window().skillPointRewardText->node);
     WaveProgressRoot::RefreshUI();

@@ -112,6 +112,16 @@ std::vector<RewardData> PaidSeasonRewards() {
     return sums;
 }
 
+std::vector<RewardData> BestSeasonRewards() {
+    constexpr size_t kMost = 3;
+    std::vector<RewardData> best = PaidSeasonRewards();
+    std::ranges::stable_sort(best, std::greater(), [](const RewardData& reward) {
+        return std::pair(reward.itemType == eItemType::Jewel, reward.grade);
+    });
+    best.resize(std::min(best.size(), kMost));
+    return best;
+}
+
 VipLeap LeapOf(SpecialPackageType type) {
     const auto leap = std::ranges::find(kVipLeaps, type, &VipLeap::type);
     return leap != std::end(kVipLeaps) ? *leap : VipLeap{type, 1, 1};

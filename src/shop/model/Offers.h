@@ -36,6 +36,7 @@ bool IsExclusiveBought(std::string_view pid);
 // ---- What they give
 std::vector<RewardData> Contents(const ShopSpecData& product);  // of its reward lines
 std::vector<RewardData> PaidSeasonRewards();                    // like ones added up
+std::vector<RewardData> BestSeasonRewards();                    // three of those: the gems, then the finest
 
 // From one VIP level to another, as the player counts them.
 struct VipLeap {

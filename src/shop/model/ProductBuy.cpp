@@ -116,7 +116,6 @@ ByKeyName<std::string> MakeTitles() {
 
 void Utils::ProductBuy(const ShopSpecData* spec, const std::string& orderId) {
     if (!spec) return;
-    PlayerDataManager::GetBiweeklyEventDataSet().CheckNowOpenedEvent();  // one may have ended during the payment
     const Rule rule = RuleOf(*spec);
     rule.grant(*spec);
     if (rule.mark) PlayerDataManager::GetShopProduct().*rule.mark = rule.markedAs;

@@ -15,6 +15,14 @@
 namespace {
 
 SeasonPassInfo& Pass() { return PlayerDataManager::GetSeasonPassInfo(); }
+bool IsFinished() { return Pass().AllStepsReached() && SeasonPassRules::IsChestFull(); }
+
+// At the rate of the chest's levels.
+int32_t GemsFor(int64_t points) {
+    const int32_t level = Pass()._jewelStep, need = SeasonPassInfo::GetNextNeedPointForJewelStep(level);
+    return int32_t(points * SeasonPassInfo::GetJewelReward(level) / std::max(need, 1));
+}
+
 std::vector<int32_t>& Claimed(bool isFree) { return isFree ? Pass()._freeRewarded : Pass()._payedRewarded; }
 std::vector<RewardData> Grant(RewardData reward) { return Utils::RewardPayments(reward, "seasonPass", "SeasonPass"); }
 
@@ -62,13 +70,13 @@ bool SeasonPassInfo::AllStepsReached() const {
 }
 
 void SeasonPassInfo::AddCnt(int32_t cnt, int32_t type, int32_t questValue, int32_t at_detail) {
-    const bool full = AllStepsReached() && SeasonPassRules::IsChestFull();
     const bool bought = eSeasonQuestType(type) == eSeasonQuestType::SeasonBuy;  // the limits are for deeds
-    if (!bought && (full || !LaddersOpen())) return;
-    if (full) _obscuredCnt = 0;  // left over from the last deed
+    if (!bought && (IsFinished() || !LaddersOpen())) return;
+    if (IsFinished()) _obscuredCnt = 0;  // a deed may have left points beyond the last level
     _obscuredCnt += cnt;
     ProcessLevelUp();
-    ProcessJewelLevelUp(bought);
+    ProcessJewelLevelUp();
+    if (bought && IsFinished()) _jewelChest += GemsFor(std::exchange(_obscuredCnt, 0));
     OnShowPoint(eSeasonQuestType(type), questValue);
     OnPointAdded();
     NewAppEvent::SeasonPassPointEarned(cnt, eSeasonQuestType(type), eStageType(at_detail));
@@ -83,13 +91,10 @@ void SeasonPassInfo::ProcessLevelUp() {
     }
 }
 
-void SeasonPassInfo::ProcessJewelLevelUp(bool beyondLast) {
+void SeasonPassInfo::ProcessJewelLevelUp() {
     if (!AllStepsReached()) return;
-    while ((beyondLast || !SeasonPassRules::IsChestFull()) &&
-           PayStep(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep))) {
-        _jewelStep = std::min(_jewelStep + 1, SeasonPassRules::ChestMaxLevel());
-        _jewelChest += GetJewelReward(_jewelStep);
-    }
+    while (!SeasonPassRules::IsChestFull() && PayStep(_obscuredCnt, GetNextNeedPointForJewelStep(_jewelStep)))
+        _jewelChest += GetJewelReward(++_jewelStep);
 }
 
 namespace SeasonPassRules {

@@ -17,9 +17,10 @@ void OfferFace::RefreshUI() {
     if (title) Localize(title.Get(), product->key_name);
     if (vipTag) vipTag->Show(*product);
     if (contentCell)
-        BindCells(contentCell.Get(), Offers::Contents(*product),
-                  [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
+        BindCells(contentCell.Get(), Contents(), [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
 }
+
+std::vector<RewardData> OfferFace::Contents() const { return Offers::Contents(*Spec()); }
 
 void OfferFace::UpdateTime() {
     if (!timeRoot) return;

@@ -2,7 +2,9 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
+#include "data/player/RewardData.h"
 #include "engine/canvas/Widgets.h"
 #include "shop/model/ShopSpecs.h"
 
@@ -19,7 +21,8 @@ public:
 
 protected:
     virtual void UpdateTime();
-    static std::string SaleText(float percent);  // "70% off", and from 100 on "500% value"
+    virtual std::vector<RewardData> Contents() const;  // of the product, which exists
+    static std::string SaleText(float percent);        // "70% off", and from 100 on "500% value"
     static std::string AdFreeDaysText();
 
     Optional<Text> title, txtTime;

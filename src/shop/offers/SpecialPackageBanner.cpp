@@ -19,6 +19,7 @@
 COMPONENT(SpecialPackageBanner)
 COMPONENT(NoAdBanner)
 COMPONENT(VIPBanner)
+COMPONENT(SeasonPassBanner)
 COMPONENT(GoogleSummerPromotionBanner)
 
 void SpecialPackageBanner::Created() {
@@ -65,6 +66,8 @@ void VIPBanner::RefreshUI() {
     afterVipIcon->Init(leap.after);
     Localize(title.Get(), Format("vip_package_{0}_title", leap.after));
 }
+
+std::vector<RewardData> SeasonPassBanner::Contents() const { return Offers::BestSeasonRewards(); }
 
 void GoogleSummerPromotionBanner::RefreshUI() {
     SpecialPackageBanner::RefreshUI();

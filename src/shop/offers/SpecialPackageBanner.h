@@ -40,6 +40,10 @@ private:
     SCENE(SpecialPackageBanner, beforeVipIcon, afterVipIcon)
 };
 
+class SeasonPassBanner : public SpecialPackageBanner {
+    std::vector<RewardData> Contents() const override;
+};
+
 class GoogleSummerPromotionBanner : public SpecialPackageBanner {
 public:
     void RefreshUI() override;

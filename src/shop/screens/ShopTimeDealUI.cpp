@@ -72,5 +72,5 @@ void ShopTimeDealUI::BannerOn(SpecialPackageType type) {
 
 void GemPackBanner::RefreshUI() {
     SpecialPackageBanner::RefreshUI();
-    if (Spec()) textReward->text = NumberText(Spec()->GetItemTypeCount(eItemType::Jewel));
+    if (Spec()) textReward->text = Utils::GetThousandCommaText(Spec()->GetItemTypeCount(eItemType::Jewel));
 }

@@ -47,7 +47,8 @@ public:
 
     // ---- The screen
     static void SetInputLock(bool on);  // no touch reaches anything
-    static bool IsTutorial();           // a dialogue runs or is about to
+    static bool IsInputLocked() { return Instance && Instance->inputLock->ActiveSelf(); }
+    static bool IsTutorial();  // a dialogue runs or is about to
 
     ActionArcadeSystem();
     ~ActionArcadeSystem() override;

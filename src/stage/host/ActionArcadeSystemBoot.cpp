@@ -135,7 +135,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     heroStatSystem->UpdateCachedValue(true);  // the day's count of expeditions is one of the hero's bonuses
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
-    OfflineRewardSystem::KeepLastVisit();
+    OfflineRewardSystem::ProcessReward();  // before the record notes this visit
     PetQuestSystem::InitializeSystem();
     MonsterCardSystem::CheckAllMonsterCardSet();
 }

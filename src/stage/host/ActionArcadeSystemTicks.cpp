@@ -8,7 +8,6 @@
 #include "progression/model/QuestSystem.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "ui/stack/PopupManager.h"
 
 // A run that fails must not be the last of the session.
 static void Tick(void (*work)()) { Faults::Guard("a periodic routine", work); }
@@ -34,10 +33,8 @@ Routine ActionArcadeSystem::EverySecond(void (*work)()) {
     }
 }
 
-// The time of the last visit stays as it is until the player has taken what it earned.
 Routine ActionArcadeSystem::UpdateOfflineSystem() {
     while (true) {
-        co_await Until([] { return !PopupManager::IsOpened(PopupType::OfflineProgress); });
         Tick([] { OfflineRewardSystem::UpdateSystem(false); });
         co_await RealSeconds(1);
     }

@@ -8,6 +8,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
+#include "battle/units/Enemy.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/Localize.h"
@@ -183,6 +184,9 @@ void WaveDungeon::SummonBoss(const std::string& forcedName) {
     Entity* boss = Utils::CreateMonster(forcedName.empty() ? plan.name : forcedName, plan.hp, plan.damage, plan.place);
     CvsInGame::RefreshBossHpBar(boss);
     boss->_stats.move_speed *= 1 - Bonus::Of(SkinSkill::BossesSlower).Share();
+    // Unlike a dungeon's guardian, a stage's boss feels "Bosses deal less damage" twice: here, and as it enters. The
+    // pace of the stages was measured with that.
+    boss->node->Get<Enemy>()->Weaken();
     OpenPortalFor(*boss, [this, boss, skin = forcedName.empty() ? plan.skin : ""] { EnterBoss(*boss, skin); });
 }
 
@@ -196,7 +200,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
-    if (specReward) After(1.5, [this, boss = *specReward] { RewardBossDefeat(boss); }).Real().For(this);
+    if (specReward) RewardBossDefeat(*specReward);
     if (!isBoss || unit.IsBoss()) killCount++;
     if (!isBoss) CvsInGame::RefreshWaveBar(float(killCount) / float(maxSummonCnt));
     if (killCount >= maxSummonCnt) Clear();
@@ -217,7 +221,8 @@ void WaveDungeon::Clear() {
 void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(NumberText(maxSummonCnt - killCount)); }
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
-    if (!Player::IsRewardedWave(boss.id)) ClaimBossWaveReward(WorldData(boss));
+    constexpr double kFall = 1.5;  // the player watches it before the window opens
+    if (!Player::IsRewardedWave(boss.id)) After(kFall, PayBossWaveReward(WorldData(boss))).Real().For(this);
     if (PopupReview::WasAnswered()) return;
     reviewRequest.Stop();
     reviewRequest = AskForReview();
@@ -234,18 +239,20 @@ Routine WaveDungeon::AskForReview() {
     if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
 }
 
-void WaveDungeon::ClaimBossWaveReward(const WorldData& world) {
+std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
     std::vector<RewardData> rewards;
     for (RewardData entry : world.rewardDatas)
         std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
     Player::AddRewardedWave(world.id);
-    GameUIManager::ShowReward({.type = eRewardPopupType::WaveBossClear,
-                               .title = ToLocalizedString("local_21"),
-                               .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
-                               .rewards = std::move(rewards),
-                               .picture = GameResourceManager::GetBossUISprite(world.monsterId)});
     ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
+    return [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
+                                    .title = ToLocalizedString("local_21"),
+                                    .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
+                                    .rewards = std::move(rewards),
+                                    .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
+        GameUIManager::ShowReward(showing);
+    };
 }
 
 std::vector<Vec3> ScatterGimmicks(Vec3 center, int count) {

@@ -30,7 +30,9 @@ public:
 
     bool IsCalm() const;  // a window that the player has not asked for would interrupt nothing
 
-    static void ClaimBossWaveReward(const WorldData& world);
+    // Pays a guardian's chest, and answers what shows it.
+    static std::function<void()> PayBossWaveReward(const WorldData& world);
+    static void ClaimBossWaveReward(const WorldData& world) { PayBossWaveReward(world)(); }
 
     void Created() override { ins = this; }
     void EveryFrame() override;

@@ -159,6 +159,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     _isCoroutine = true;
     if (dungeon) {
         GameUIManager::HideAll();
+        CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
     }
     if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
@@ -194,8 +195,14 @@ void ZTGame::StopDungeon() {
     for (Dungeon* mode : dungeonList) mode->Stop();
 }
 
+// A field that is still to be set up will be that of the new stage anyway.
+void ZTGame::RestartStage() {
+    if (IsFree() && !Tweens::Running(StepId("ResetStage"))) EnterStage(eStageType::Wave, true);
+}
+
 void ZTGame::ResetStage(double delay, double fadeSpeed) {
-    if (_isRush) Player::AddStage(uint64_t(std::exchange(_rushCnt, 0)));
+    Tweens::Kill(StepId("ResetStage"));  // those of a change that this one replaces
+    Tweens::Kill(StepId("NextWave"));
     StopDungeon();
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
 }

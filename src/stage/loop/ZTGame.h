@@ -41,6 +41,7 @@ public:
     // ---- The loop
     void OnGameInitialized();                      // the first fade-in
     void EnterStage(eStageType type, bool force);  // unforced it waits for a change that is under way
+    void RestartStage();                           // after a move along the ladder; a dungeon is played on
     void ResetStage(double delay, double fadeSpeed);
     void StopDungeon();
     template <class T>
@@ -65,7 +66,9 @@ public:
     void AddExp(int addExp);
     void AddGold(Entity* killed);
     void AddSkillPoint(Entity* killed);
-    void DungeonClearReward(eStageType stageType, int state, int amount);
+    // Pays what a clear has won, and answers what shows it: that may wait, the record may not.
+    std::function<void()> PayClear(eStageType stageType, int state, int amount);
+    void DungeonClearReward(eStageType stageType, int state, int amount) { PayClear(stageType, state, amount)(); }
     static void RefreshShopNoti();
 
     // ---- Pets
@@ -77,8 +80,11 @@ public:
     void ExitTutorial();
 
     // ---- Rebirth and rush
-    bool Rebirth();  // false: a flight is under way, and nothing has changed
+    bool Rebirth();  // false: the stage is not free, and nothing has changed
     void Rush();
+    bool IsFlying() const { return _isRebirthing || _isRush; }
+    // The hero climbs the stages, and is not on the way into a dungeon, a rebirth or a rush.
+    bool IsFree() const { return _stageType == eStageType::Wave && !_isCoroutine && !IsFlying(); }
     void ResetartRush();  // the rush goes further, so its end is put off
 
     void Created() override;
@@ -91,7 +97,6 @@ public:
     bool _isChangeStage = false;  // from the fade-out until the next mode starts
     bool _isRebirthing = false, _isRush = false;
     int _targetBossIdx = 1;  // the region whose monsters come
-    int _rushCnt = 0;        // stages that the rush has skipped
 
     // ---- Set by the dungeons
     int _diff = 0;  // the level, counted from 0
@@ -115,7 +120,7 @@ private:
     void HeroMove();
     Tween& WalkHero(double distance, double seconds, float pace = -1);
     void WalkOn(bool stand);
-    bool IsInterrupted() const { return _isChangeStage || _isRebirthing || _isRush; }
+    bool IsInterrupted() const { return _isChangeStage || IsFlying(); }
     Tween& Later(double seconds, std::function<void()> step);
     std::string StepId(std::string_view name) const { return std::string(name) + std::to_string(node->id); }
 
@@ -128,8 +133,8 @@ private:
     void ShowRebirthReward();
     Routine FlyAhead(std::function<void()> restoreView);
     void RunRush();
+    void PayRush();
     void EndRush();
-    void ShowRushReward();
 
     void AdvanceStage(const WaveClearInfo& waveClearInfo);
     void FailWave(std::string_view reason);

@@ -93,7 +93,7 @@ void ZTGame::Land() {
 // ---- Rebirth
 
 bool ZTGame::Rebirth() {
-    if (_isRebirthing || _isRush) return false;
+    if (!IsFree()) return false;
     _isRebirthing = rushLock = true;
     LeaveStage();
     _tempBgIdx = Ladder::Region(Player::GetStage()) - 1;
@@ -143,7 +143,7 @@ void ZTGame::ShowRebirthReward() {
 // ---- Rush
 
 void ZTGame::Rush() {
-    if (_isRush || _isRebirthing) return;
+    if (!IsFree()) return;
     _isRush = true;
     LeaveStage();
     ZTEntity::ins->EnemyAllKill();
@@ -161,7 +161,7 @@ Routine ZTGame::FlyAhead(std::function<void()> restoreView) {
         cvsRush->Close();
         SetActiveUiCanvas(true);
         restoreView();
-        _rushCnt = int(cvsRush->run.Skipped());
+        PayRush();
         Land();
     }).Id(StepId("Rebirth_EnterStage"));
 }
@@ -186,20 +186,20 @@ void ZTGame::ResetartRush() {
     Tweens::Restart(StepId("Rebirth_EnterStage"));
 }
 
+void ZTGame::PayRush() {
+    const RushRun& run = cvsRush->run;
+    Player::AddStage(run.Skipped());
+    AddExp(Truncate<int>(double(run.tally.exp)));
+    Player::AddGold(run.tally.gold, "Rush", "RushReward");
+    Player::AddSkillStone(run.tally.skillPoints, "Rush", "RushReward");
+    Utils::AddSeasonPoint(eSeasonQuestType::Rush, run.activations, int(eStageType::Wave));
+    GameHost::ForceSaveUserData();
+}
+
 void ZTGame::EndRush() {
     ZTSound::PlaySound("sfx_hero_rebirth_02");
     _isRush = false;
     GameUIManager::ShowAll();
-    ShowRushReward();
-    Utils::AddSeasonPoint(eSeasonQuestType::Rush, cvsRush->run.activations, int(eStageType::Wave));
-    GameHost::ForceSaveUserData();
-}
-
-void ZTGame::ShowRushReward() {
-    const RushTally tally = std::exchange(cvsRush->run.tally, {});
-    AddExp(Truncate<int>(double(tally.exp)));
-    Player::AddGold(tally.gold, "Rush", "RushReward");
-    Player::AddSkillStone(tally.skillPoints, "Rush", "RushReward");
     OnEventRebirth();
     GameEventManager::SendEvent(Event::RushCount, Player::GetGamePlayData().rushCount);
 }

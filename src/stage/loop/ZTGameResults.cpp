@@ -39,8 +39,8 @@ void ZTGame::StageClear(const WaveClearInfo& waveClearInfo, int state, int amoun
     if (_stageType == eStageType::Relics && waveClearInfo._isBonus && Player::GetEnhanceStage() < _diff)
         Player::SetEnhanceStage(_diff);
     EndPlay();
-    Later(0.8, [=, this, type = _stageType] { DungeonClearReward(type, state, amount); }).Real();
     if (_stageType == eStageType::Wave) AdvanceStage(waveClearInfo);
+    Later(0.8, PayClear(_stageType, state, amount)).Real();
     Later(0.5, [this, stand = waveClearInfo._fadeEffect] { WalkOn(stand); }).Real().Id(StepId("StageClear"));
 }
 

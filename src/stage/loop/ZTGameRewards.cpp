@@ -56,6 +56,7 @@ void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
 struct Payment {
     std::vector<RewardData> rewards;
     std::function<void()> onClose{};
+    std::function<void()> tell = [] {};  // of what has a window of its own
 };
 
 RewardData Shown(eItemType type, uint64_t amount) { return {type, int32_t(std::min<uint64_t>(amount, INT32_MAX))}; }
@@ -119,13 +120,15 @@ Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
 }
 
 Payment PayMasterDungeon() {
-    if (Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle))
-        After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
-    if (const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec) {
-        TitleSystem::TryAddTitle(title->id);
-        Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title->weapon_class);
-    }
-    return {};
+    const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec;
+    if (!title) return {};
+    const bool first =
+        Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle);
+    Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title->weapon_class);
+    return {.tell = [first, tellOfTitle = TitleSystem::Grant(title->id)] {
+        if (first) After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
+        tellOfTitle();
+    }};
 }
 
 Payment Pay(eStageType stageType, const ZTGame& game) {
@@ -209,20 +212,23 @@ void ZTGame::AddSkillPoint(Entity* killed) {
         });
 }
 
-void ZTGame::DungeonClearReward(eStageType stageType, int state, int amount) {
-    if (const Payment paid = Pay(stageType, *this); !paid.rewards.empty()) {
-        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"),
-                                  StageTitle(stageType, _diff + 1), paid.rewards, paid.onClose);
-        ZTSound::PlaySound("sfx_victory");
-        ActionArcadeSystem::ForceSaveUserData();
-    }
+std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amount) {
+    Payment paid = Pay(stageType, *this);
     OnEventClearStage();
-    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return;
+    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return [] {};
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::DungeonClear, 1);
     SeasonEventSystem::OnDungeonClearCountAdded(1);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_clear_count, 1);
     QuarixAnalyticsManagerWrapper::LogDungeonClear();
     ReportDungeonEnd(stageType, "clear", state, amount);
+    ActionArcadeSystem::ForceSaveUserData();
+    return [paid = std::move(paid), title = StageTitle(stageType, _diff + 1)] {
+        paid.tell();
+        if (paid.rewards.empty()) return;
+        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), title, paid.rewards,
+                                  paid.onClose);
+        ZTSound::PlaySound("sfx_victory");
+    };
 }
 
 Routine ZTGame::ShowRewardByWaiting() {

@@ -11,6 +11,7 @@
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/frame/Overlay.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/rewards/RewardAlertText.h"
@@ -95,9 +96,11 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-// Levels that are gained behind a window add up, and are shown when the fight is in view again.
+static bool FightIsInView() { return !PopupManager::IsAnyOpened() && !(ZTGame::ins && ZTGame::ins->IsFlying()); }
+
+// Levels that are gained behind a window or by a rush add up, and are shown when the fight is in view again.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
-    if (PopupManager::IsAnyOpened()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
+    if (!FightIsInView()) co_await Until(FightIsInView);
     RewardWindow().ShowBand(std::move(levelUp));
 }
 

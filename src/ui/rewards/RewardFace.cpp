@@ -69,12 +69,11 @@ RewardFace PetOfRegion(const RewardData& reward) {
     return face;
 }
 
+// Its picture shows the land that its pets come from.
 RewardFace PetCage(int id) {
     const CageSpecData* cage = SpecDataManager::GetCageSpec(id);
     if (!cage) return {};
-    return {.icon = Pictures::GetBoxIcon(cage->resource_key),
-            .name = Named("pet_box_name_{0}", id),
-            .region = Pictures::GetRegionIcon(cage->region)};
+    return {.icon = Pictures::GetBoxIcon(cage->resource_key), .name = Named("pet_box_name_{0}", id)};
 }
 
 RewardFace Card(const RewardData& reward) {

@@ -8,10 +8,10 @@ extern "C" {
 }
 
 #include <algorithm>
+#include <climits>
 #include <cstring>
 #include <span>
 #include <stdexcept>
-#include <tuple>
 #include <utility>
 
 #include "engine/sound/Synth.h"
@@ -19,8 +19,9 @@ extern "C" {
 namespace Quarix::CrossPromotion {
 namespace {
 
-constexpr int64_t kMostPixels = 8192 * 4096;
-constexpr int kLongestClip = 600;  // seconds
+constexpr int64_t kMostPixels = 4096 * 2304;
+constexpr size_t kLargestFile = 64 << 20;
+constexpr int kLongestClip = 180;  // seconds
 
 template <auto Free>
 struct FreedAt {
@@ -47,6 +48,14 @@ void Need(bool holds, const char* failure) {
 // The libraries would write a line for every oddity of a file; we report its failure once.
 [[maybe_unused]] const bool silenced = (av_log_set_level(AV_LOG_QUIET), true);
 
+// A few bytes of a file may claim an index, a list or a sound of any length. While one of these lives, the libraries
+// get no larger piece of memory than an honest file needs. The limit holds for the whole program: pictures and frames,
+// which need more, must not be decoded on another thread meanwhile.
+struct SmallPieces {
+    SmallPieces() { av_max_alloc(2 << 20); }
+    ~SmallPieces() { av_max_alloc(INT_MAX); }
+};
+
 Decoder OpenDecoder(AVCodecID id, const AVCodecParameters* parameters = nullptr) {
     const AVCodec* codec = avcodec_find_decoder(id);
     Need(codec, "there is no decoder for it");
@@ -63,28 +72,34 @@ std::pair<int, int> TextureSize(const AVFrame& frame) {
     return {std::max(1, int(frame.width * scale)), std::max(1, int(frame.height * scale))};
 }
 
-// The scaler may write a little beyond the end of a row, so it gets a frame of its own making.
-void Convert(const AVFrame& frame, Scaler& scaler, Texture& target) {
-    scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format),
-                                      target.width, target.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr,
-                                      nullptr));
-    const Frame converted(av_frame_alloc());
-    Need(scaler && converted && sws_scale_frame(scaler.get(), converted.get(), &frame) >= 0, "unknown pixels");
+Frame Scaled(const AVFrame& frame, Scaler& scaler, std::pair<int, int> size) {
+    const auto [width, height] = size;
+    scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height, AVPixelFormat(frame.format), width,
+                                      height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr));
+    Frame scaled(av_frame_alloc());
+    Need(scaler && scaled && sws_scale_frame(scaler.get(), scaled.get(), &frame) >= 0, "unknown pixels");
+    return scaled;
+}
+
+void Copy(const AVFrame& picture, Texture& target) {
+    Need(picture.width == target.width && picture.height == target.height, "the texture has another size");
     Color* row = target.Rewrite();
     for (int y = 0; y < target.height; y++, row += target.width)
-        std::memcpy(row, converted->data[0] + y * converted->linesize[0], size_t(target.width) * sizeof(Color));
+        std::memcpy(row, picture.data[0] + y * picture.linesize[0], size_t(target.width) * sizeof(Color));
 }
 
 // An MP4 file in memory.
 class Container {
 public:
     explicit Container(std::string_view file) : bytes(file) {
-        constexpr int kBuffer = 32 << 10;
+        constexpr int kBuffer = 32 << 10, kMostStreams = 8;
+        const SmallPieces whileOpening;
         reader.reset(
             avio_alloc_context(static_cast<uint8_t*>(av_malloc(kBuffer)), kBuffer, 0, this, Read, nullptr, Seek));
         AVFormatContext* opened = avformat_alloc_context();
         Need(reader && opened, "no memory");
         opened->pb = reader.get();
+        opened->max_streams = kMostStreams;
         Need(avformat_open_input(&opened, "", av_find_input_format("mp4"), nullptr) == 0, "it is no MP4 file");
         format.reset(opened);
     }
@@ -126,6 +141,7 @@ private:
 };
 
 std::vector<float> DecodeSound(const AVStream& stream, const std::vector<Packet>& packets) {
+    const SmallPieces whileDecoding;
     const Decoder decoder = OpenDecoder(stream.codecpar->codec_id, stream.codecpar);
     const Owned<SwrContext, swr_free> resampler(swr_alloc());
     const Frame decoded(av_frame_alloc());
@@ -161,10 +177,10 @@ std::shared_ptr<Texture> DecodePicture(std::string_view bytes) {
         avcodec_send_packet(decoder.get(), packet.get()) == 0 && avcodec_receive_frame(decoder.get(), frame.get()) == 0,
         "it is damaged");
 
-    const auto [width, height] = TextureSize(*frame);
-    auto texture = std::make_shared<Texture>(width, height);
     Scaler scaler;
-    Convert(*frame, scaler, *texture);
+    const Frame scaled = Scaled(*frame, scaler, TextureSize(*frame));
+    auto texture = std::make_shared<Texture>(scaled->width, scaled->height);
+    Copy(*scaled, *texture);
     for (Color& pixel : std::span(texture->Rewrite(), texture->Pixels().size()))
         if (pixel.a < 255) pixel = pixel * Color{pixel.a, pixel.a, pixel.a, 255};
     return texture;
@@ -177,18 +193,27 @@ public:
         : decoder(OpenDecoder(AV_CODEC_ID_H264, stream.codecpar)),
           packets(std::move(all)),
           tick(av_q2d(stream.time_base)) {
-        StartAt(0);
-        Need(shown != nullptr, "it has no frame");
+        Approach(0);
+        Need(picture != nullptr, "it does not begin with a frame");
     }
 
-    void Show(double seconds, Texture& target) {
+    bool Approach(double seconds) {
         const size_t key = KeyFrameBefore(seconds);
         if (seconds < std::exchange(asked, seconds) || key > fed) StartAt(key);
-        while (ahead && double(ahead->best_effort_timestamp) * tick <= seconds) Advance();
-        if (shown && std::exchange(convertedInto, target.id) != target.id) Convert(*shown, scaler, target);
+        const bool reached = DecodeUntil(seconds);
+        if (std::exchange(shownIsNew, false)) {
+            picture =
+                Scaled(*shown, scaler, picture ? std::pair(picture->width, picture->height) : TextureSize(*shown));
+            drawnInto = 0;
+        }
+        return reached;
     }
 
-    Frame shown;
+    void Draw(Texture& target) {
+        if (std::exchange(drawnInto, target.id) != target.id) Copy(*picture, target);
+    }
+
+    Frame picture;  // the shown frame, as a texture takes it
 
 private:
     size_t KeyFrameBefore(double seconds) const {
@@ -199,34 +224,43 @@ private:
     void StartAt(size_t packet) {
         avcodec_flush_buffers(decoder.get());
         fed = packet;
-        ahead = Decode();
-        Advance();
+        shown.reset();
+        ahead.reset();
     }
-    void Advance() {
-        shown = std::exchange(ahead, Decode());
-        convertedInto = 0;
-    }
-    Frame Decode() {  // null at the end
-        Frame frame(av_frame_alloc());
-        while (avcodec_receive_frame(decoder.get(), frame.get()) != 0) {
-            if (fed > packets.size()) return nullptr;
+    bool DecodeUntil(double seconds) {
+        constexpr int kMostAtOnce = 20;  // packets; a decoder may hold back 16 frames before it hands out the first
+        for (int left = kMostAtOnce; !shown || !ahead || double(ahead->best_effort_timestamp) * tick <= seconds;) {
+            if (ahead) {
+                shown = std::move(ahead);
+                shownIsNew = true;
+            }
+            ahead = Decoded();
+            if (ahead) continue;
+            if (fed > packets.size()) return true;
+            if (left-- == 0) return false;
             avcodec_send_packet(decoder.get(), fed < packets.size() ? packets[fed].get() : nullptr);  // null drains it
             fed++;
         }
-        return frame;
+        return true;
+    }
+    Frame Decoded() {  // null: it wants another packet
+        Frame frame(av_frame_alloc());
+        return avcodec_receive_frame(decoder.get(), frame.get()) == 0 ? std::move(frame) : nullptr;
     }
 
     const Decoder decoder;
     const std::vector<Packet> packets;
     const double tick;  // seconds in a unit of the time stamps
-    Frame ahead;
+    Frame shown, ahead;
     Scaler scaler;
-    size_t fed = 0;             // packets that the decoder has got
-    double asked = 0;           // the time of the last Show
-    int64_t convertedInto = 0;  // the texture that holds the shown frame
+    size_t fed = 0;    // packets that the decoder has got
+    double asked = 0;  // the time of the last Approach
+    bool shownIsNew = false;
+    int64_t drawnInto = 0;  // the texture that holds the picture
 };
 
 VideoClip::VideoClip(std::string_view bytes) {
+    Need(bytes.size() <= kLargestFile, "it is too large");
     Container file(bytes);
     const AVStream *video = file.Stream(AVMEDIA_TYPE_VIDEO), *audio = file.Stream(AVMEDIA_TYPE_AUDIO);
     Need(video && video->codecpar->codec_id == AV_CODEC_ID_H264, "it holds no H.264 video");
@@ -241,12 +275,14 @@ VideoClip::VideoClip(std::string_view bytes) {
     Need(length >= 0 && length <= kLongestClip, "it is too long");
 
     frames = std::make_unique<Frames>(*video, std::move(pictures));
-    std::tie(width, height) = TextureSize(*frames->shown);
+    width = frames->picture->width;
+    height = frames->picture->height;
     if (audio) sound = DecodeSound(*audio, sounds);
 }
 
 VideoClip::~VideoClip() = default;
 
-void VideoClip::Show(double seconds, Texture& target) { frames->Show(seconds, target); }
+bool VideoClip::Approach(double seconds) { return frames->Approach(seconds); }
+void VideoClip::Draw(Texture& target) { frames->Draw(target); }
 
 }  // namespace Quarix::CrossPromotion

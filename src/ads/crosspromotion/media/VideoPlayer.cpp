@@ -17,7 +17,7 @@ void VideoPlayer::SetSource(std::string to) {
     clip.reset();
     track.reset();
     time = 0;
-    playing = false;
+    playing = decoding = false;
 }
 
 void VideoPlayer::Prepare() {
@@ -57,8 +57,10 @@ void VideoPlayer::Play() {
     const bool starts = !track;
     if (starts) track.emplace();
     SteerSound();  // first, or a muted video would begin aloud
-    if (starts) track->Play(std::move(clip->sound));
-    ShowFrame();
+    if (!starts) return;
+    track->Play(std::move(clip->sound));
+    if (target) clip->Draw(*target);
+    reached = 0;
 }
 
 void VideoPlayer::Pause() {
@@ -66,10 +68,7 @@ void VideoPlayer::Pause() {
     SteerSound();
 }
 
-void VideoPlayer::SeekToEnd() {
-    time = Length();
-    ShowFrame();
-}
+void VideoPlayer::SeekToEnd() { time = Length(); }
 
 void VideoPlayer::SetMuted(bool on) {
     muted = on;
@@ -77,13 +76,20 @@ void VideoPlayer::SetMuted(bool on) {
 }
 
 void VideoPlayer::EveryFrame() {
-    if (!playing) return;
-    time = std::min(Length(), time + Clock::realFrame);
-    ShowFrame();
+    if (playing) time = std::min(Length(), time + Clock::realFrame);
+    if (track && !decoding && reached != time) FollowTime();
 }
 
-void VideoPlayer::ShowFrame() {
-    if (clip && target) clip->Show(time, *target);
+void VideoPlayer::FollowTime() {
+    decoding = true;
+    const auto there = std::make_shared<bool>();
+    const auto decode = [there, clip = clip, time = time] { *there = clip->Approach(time); };
+    Worker::Run(this, decode, [this, there, asked = time, number = sourceNumber] {
+        if (number != sourceNumber) return;
+        decoding = false;
+        if (*there) reached = asked;
+        if (target) clip->Draw(*target);
+    });
 }
 
 void VideoPlayer::SteerSound() {

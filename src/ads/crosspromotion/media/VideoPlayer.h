@@ -36,7 +36,7 @@ public:
 
 private:
     void Open(std::function<std::string()> read);
-    void ShowFrame();
+    void FollowTime();
     void SteerSound();
 
     std::string source;
@@ -44,6 +44,8 @@ private:
     std::shared_ptr<VideoClip> clip;
     std::optional<SoundTrack> track;  // from the first Play on
     double time = 0;
+    double reached = 0;     // the time whose frame is shown
+    bool decoding = false;  // the clip is busy in the background
     bool playing = false, muted = false;
 };
 
