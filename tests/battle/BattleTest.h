@@ -8,12 +8,19 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "engine/scene/Resources.h"
+#include "engine/scene/Tween.h"
 #include "rules/MonsterFormulas.h"
 
 class BattleTest : public PlayerTest {
 protected:
-    BattleTest() {
-        Resources::Build("units/Battle", root)->SetActive(true);
+    BattleTest() { EnterField(); }
+
+    // A new one, in place of any earlier with all that was on it.
+    void EnterField() {
+        if (field) field->Destroy();
+        Frame();
+        Tweens::Clear();
+        (field = Resources::Build("units/Battle", root))->SetActive(true);
         hero = ZTEntity::GetHeroEntity();
         hero->node->SetActive(true);
         hero->_stats = {.attack_damage = 100, .attack_speed = 40, .hp = 1000, .critical_power = 200, .move_speed = 5};
@@ -49,5 +56,6 @@ protected:
     static int Live(std::string_view item) { return ZTObjectPool::Live(item); }
 
     BonusTable bonuses;
+    Node* field = nullptr;
     HeroEntity* hero = nullptr;
 };
