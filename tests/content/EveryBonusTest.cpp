@@ -191,7 +191,8 @@ protected:
         for (const uint64_t stage : {125, 10'000}) add(Utils::GetWaveGold(stage), Utils::GetRebirthStone(stage));
         add(Utils::GetSkillPoint(1), Utils::GetDungeonGold(1000), Utils::GetStoneDungeonReward(1),
             Utils::GetEnhanceScroll(10), Ladder::SkippedStageGold(100, 2));
-        for (const uint64_t keys : MonsterCardSystem::OnUpdateNowBest(0, 20'000, true)->GetKeys()) add(keys);
+        const auto climbed = MonsterCardSystem::OnUpdateNowBest(0, 20'000, true);
+        for (const uint64_t keys : climbed->GetKeys()) add(keys);
         WeaponProficiency learner;
         learner.AddExp();
         add(learner.exp);

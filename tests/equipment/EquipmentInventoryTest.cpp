@@ -99,7 +99,7 @@ TEST_F(Inventory, TheHeroNeverPutsDownTheLastWeapon) {
 TEST_F(Inventory, AnItemTakesThePlaceOfTheOneWorn) {
     const Item old = Wear(kShoes), shoes = Gain(kShoes, 2);
     EXPECT_FALSE(inventory.TryEquipItem(0, 0));
-    EXPECT_THROW(inventory.TryEquipItem(shoes, 1), std::out_of_range);
+    EXPECT_FALSE(inventory.TryEquipItem(shoes, 1));
     EXPECT_TRUE(inventory.TryEquipItem(shoes->uid, 0));
     EXPECT_FALSE(old->Equipped);
     EXPECT_EQ(inventory.GetEquipment(eEquipType::Shoes, 0), shoes);

@@ -7,10 +7,11 @@ using namespace TestTables;
 static void AddPets(GameSpec& spec) {
     for (int pet = 1; pet <= 15; pet++) {
         spec.spec_pet.push_back({pet, (pet + 4) / 5, "pet_" + to_string(pet)});
+        const int trigger = pet == 10 ? 2 : 1;  // a wave's start; a cool time
         for (int grade = 1; grade <= 5; grade++) {
             const int id = (pet - 1) * 5 + grade;
             spec.spec_pet_ability.push_back(
-                {id, pet, grade, 1, 5, grade == 4 ? 1000 : 0, 10, "pet_stats_desc_" + to_string(id)});
+                {id, pet, grade, trigger, 5, grade == 4 ? 1000 : 0, 10, "pet_stats_desc_" + to_string(id)});
         }
     }
     Fill(spec.spec_pet_element, R"(
