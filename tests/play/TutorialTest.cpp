@@ -208,7 +208,7 @@ TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
         FollowGuide();
     };
     FollowUntil([] { return Clock::real > 660; }, 700, play);
-    EXPECT_GE(Player::GetCurrentMission().step, 16);
+    EXPECT_GE(Player::GetCurrentMission().step, 15);
     EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 9, 11, 23, 26}));
 }
 

@@ -28,6 +28,11 @@ void OpenExpeditions(const std::string& then) {
     OpenPets("tap tabExpeditions\nrun 0.5\n" + then);
 }
 
+void OpenCleansing() {
+    PlayerDataManager::GetPlayerData().petDataSet.petBoxList.clear();  // the first one of all has no odds to show
+    OpenPets("tap cage\nrun 0.5\ntap buttonStartPurify\nrun 0.5\ntap detailButton");
+}
+
 void OpenReadyCage() {
     PlayerDataManager::AddCurrency(CurrencyType::GEM, Purification::SlotPrice());
     Purification::BuySlot();
@@ -50,7 +55,7 @@ const Views views{
     {"PetUpgrade", OpenUpgrade},
     {"Pet_Page", OpenPage},
     {"Pet_Cage", [] { OpenPets("tap cage"); }},
-    {"Pet_Cleansing", [] { OpenPets("tap cage\nrun 0.5\ntap buttonStartPurify\nrun 0.5\ntap detailButton"); }},
+    {"Pet_Cleansing", OpenCleansing},
     {"Pet_CageReady", OpenReadyCage},
     {"Pet_SecondSlot", [] { OpenPets("tap slotButton 2"); }},
     {"Pet_Detail", [] { OpenPets("tap tabTeam\nrun 0.5\ntap pet"); }},

@@ -25,7 +25,7 @@ def stages():
         "middle_boss_hp_weight": 9,
         "middle_boss_atk_weight": 23,  # tenths
         "Gimmick_CNT": 2,
-        "NOT_STAGE_DOWN_LIMIT": 40,
+        "NOT_STAGE_DOWN_LIMIT": 9,
         "DEATH_DOWN_STAGE_CNT": 3,
         "WORLD_MAP_SIZE": 45,
         "NOVICE_GUIDE_POPUP_LEVEL_THRESHOLD": 30,
