@@ -83,7 +83,7 @@ void HeroStatSystem::FollowSources() {
     for (StatSystem* source :
          Sources{&reinforceStatSystem, &equipmentStatSystem, &weaponProficiencyStatSystem, &masteryStatSystem,
                  &relicStatSystem, &skinStatSystem, &buffStatSystem, &petStatSystem, &equipmentBuffSystem,
-                 &vipStatSystem, &monsterCardSystem, &paidStatSystem, &titleStatSystem})
+                 &vipStatSystem, &monsterCardSystem, &paidStatSystem, &cloverStatSystem, &titleStatSystem})
         source->OnUpdateValue.Add(this, [this] { UpdatePowerUI(); });
 }
 

@@ -1,4 +1,5 @@
 #include "core/Timer.h"
+#include "growth/model/Clovers.h"
 #include "rules/HeroStatSystem.h"
 #include "rules/RulesTest.h"
 
@@ -230,6 +231,17 @@ TEST_F(HeroStats, ThePowerDisplayFollowsTheWeaponThatIsNotInHand) {
     Wear(kBow, 3, 1);
     Run(1);
     EXPECT_GT(refreshes, 0);
+}
+
+TEST_F(HeroStats, ThePowerDisplayFollowsTheClovers) {
+    Run(1);
+    int refreshes = 0;
+    HeroStatSystem::OnUpdatePowerUI.Add(&stats, [&] { refreshes++; });
+    CloverStatSystem::OnUpdateCloverStats();
+    EXPECT_EQ(refreshes, 0);
+    Clovers::ActivateBuff(0);
+    CloverStatSystem::OnUpdateCloverStats();
+    EXPECT_EQ(refreshes, 1);
 }
 
 TEST_F(HeroStats, FollowsARecordThatIsLoadedOrMadeLater) {
