@@ -6,6 +6,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/SaveJsonUtils.h"
+#include "engine/canvas/Input.h"
 #include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
 #include "rules/TimerController.h"
@@ -27,12 +28,14 @@ void PlayerDataManager::Save() {
     if (!saveCalled) OnSaved();
 }
 
+// What costs nothing, as a change of costume, may call for no save. It begins with a touch, though.
 Routine PlayerDataManager::AutoSave() {
+    constexpr double kPause = 8, kPauseInTheDark = 20;
     co_await Until([] { return GameHost::Initialized; });
     while (!GameHost::stopSave) {
-        co_await Until([] { return saveCalled; });
+        co_await Until([] { return saveCalled || Input::IdleSeconds() < 2 * kPause; });
         Save();
-        co_await RealSeconds(BatterySaver::safeMode ? 20 : 8);
+        co_await RealSeconds(BatterySaver::safeMode ? kPauseInTheDark : kPause);
     }
 }
 
