@@ -4,6 +4,7 @@
 
 #include <cmath>
 #include <iostream>
+#include <ranges>
 #include <set>
 
 #include "Crossing.h"
@@ -15,8 +16,9 @@ namespace {
 
 using std::filesystem::path;
 
-// What may have become of the action, always as a whole. The last: as if it had begun after the interruption.
-enum Outcome { kUndone = 1, kDone = 2, kTwice = 4, kDoneLate = 8 };
+// What may have become of the action, as a whole. Late: as if it had begun after the interruption. Divided: each place
+// of the record is that of the action done, or done late.
+enum Outcome { kUndone = 1, kDone = 2, kTwice = 4, kDoneLate = 8, kDivided = 16 };
 constexpr std::pair<Outcome, const char*> kOutcomes[] = {
     {kUndone, "undone"}, {kDone, "done"}, {kTwice, "done twice"}, {kDoneLate, "done late"}};
 
@@ -29,20 +31,21 @@ struct Interruption {
 };
 
 const Interruption kInterruptions[] = {
-    {"killed", kKill, {0, 0.3, 1, 3, 10}, kUndone | kDone},
+    {"killed", kKill, {0, 0.3, 1, 3}, kUndone | kDone},
+    {"killed later", kKill, {16}, kDone},  // than the autosave
     {"away for 5 s", "away 5", {0.2, 1, 3}},
     {"away for 200 s", "away 200", {0.2, 1, 3}, kDone, true},
     {"away for 10 h", "away 36000", {0.2, 3}, kDone | kDoneLate, true},
     {"the back key", "back", {0.2, 1, 3}, kUndone | kDone},
     {"another window", "open Settings", {0.2, 1, 3}},
     {"a second press", kAgain, {0, 0.2, 1}, kDone | kTwice},
-    {"a guardian", "nextstage", {0.2, 1}, kDone, true},
+    {"a guardian", "nextstage", {0.2, 1}, kDone | kDoneLate, true},  // new stages make offers that follow purchases
     {"a level-up", "debug EXP10000", {0.2, 1}, kDone, true},
     {"another reward", "debug itemName gem\ndebug itemCount 5\ndebug BuyShopCheck", {0.2, 1}, kDone, true},
-    {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true},
+    {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate | kDivided, true},  // begun on one day, and paid on the next
     {"late answers", "network 20", {}, kUndone | kDone},
     {"no network", "network off", {}, kUndone | kDone},
-    {"a full bag", "fullbag", {}, kUndone | kDone, true},
+    {"a full bag", "fullbag", {}, kUndone | kDone},
 };
 
 // ---- What a record holds
@@ -70,6 +73,8 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
 // Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
 constexpr const char* kBroughtUpToDateLater[] = {
     "/profile/sessionCount",
+    "/gamePlayData/equippedHistory",  // when the hero's window closes
+    "/gamePlayData/equippedHistory count",
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
     "/gamePlayData/wavefailCount",  // of a hero who stands still before a guardian
@@ -135,8 +140,7 @@ Course CourseOf(const Cell& cell) {
 // played twice, with other dice and a longer wait, for what differs between the two proves nothing.
 Course Reference(const Cell& cell, Outcome outcome, const std::string& name, int turn) {
     const auto& [action, interruption, moment, suspicion] = cell;
-    const bool isBefore = interruption->moments.empty();
-    const bool alone = !interruption->leavesTrace || (isBefore && outcome != kUndone);
+    const bool alone = !interruption->leavesTrace;
     Course course{.name = (alone ? "" : interruption->name + ", ") + name + " " + std::to_string(turn),
                   .script = Lines({Wait(2 * turn)}),
                   .fightsOn = false};
@@ -144,9 +148,7 @@ Course Reference(const Cell& cell, Outcome outcome, const std::string& name, int
         course.script += Lines({interruption->script, Wait(1), kAgain, action->then, Wait(action->seconds)});
     else if (outcome != kUndone) course.script += Lines({action->touch, action->then, Wait(action->seconds)});
     if (outcome == kTwice) course.script += Lines({kAgain, action->then, Wait(action->seconds)});
-    if (alone || outcome == kDoneLate) return course;
-    if (isBefore) course.before = interruption->script;
-    else course.script += Lines({kLeave, interruption->script, Wait(action->seconds)});
+    if (!alone && outcome != kDoneLate) course.script += Lines({kLeave, interruption->script, Wait(action->seconds)});
     return course;
 }
 
@@ -230,14 +232,15 @@ private:
 
         if (cell.action->mayBreakOff && cell.interruption->script == kKill) return true;
         const Sums gains = Gains(place / cell.Name());
-        std::optional<std::set<std::string>> least;
-        for (const auto& [outcome, pair] : references) {
-            if (!cell.Allows(outcome)) continue;
-            const std::set<std::string> places = Differences(gains, pair[0], pair[1]);
-            if (!least || places.size() <= least->size()) least = places;
-        }
-        if (!first) std::erase_if(*least, [&](const auto& where) { return !cell.suspicion.contains(where); });
-        cell.suspicion = *least;
+        std::map<Outcome, std::set<std::string>> differences;
+        for (const auto& [outcome, pair] : references)
+            if (cell.Allows(outcome)) differences[outcome] = Differences(gains, pair[0], pair[1]);
+        if (cell.Allows(kDivided))
+            std::erase_if(differences[kDone], [&](auto& where) { return !differences[kDoneLate].contains(where); });
+        std::set<std::string> least =
+            std::ranges::min(differences | std::views::values, {}, &std::set<std::string>::size);
+        if (!first) std::erase_if(least, [&](const auto& where) { return !cell.suspicion.contains(where); });
+        cell.suspicion = least;
         return cell.suspicion.empty();
     }
 
