@@ -4,7 +4,6 @@
 
 #include <cmath>
 #include <iostream>
-#include <ranges>
 #include <set>
 
 #include "Crossing.h"
@@ -16,9 +15,8 @@ namespace {
 
 using std::filesystem::path;
 
-// What may have become of the action, as a whole. Late: as if it had begun after the interruption. Divided: each place
-// of the record is that of the action done, or done late.
-enum Outcome { kUndone = 1, kDone = 2, kTwice = 4, kDoneLate = 8, kDivided = 16 };
+// What may have become of the action, always as a whole. The last: as if it had begun after the interruption.
+enum Outcome { kUndone = 1, kDone = 2, kTwice = 4, kDoneLate = 8 };
 constexpr std::pair<Outcome, const char*> kOutcomes[] = {
     {kUndone, "undone"}, {kDone, "done"}, {kTwice, "done twice"}, {kDoneLate, "done late"}};
 
@@ -42,7 +40,7 @@ const Interruption kInterruptions[] = {
     {"a guardian", "nextstage", {0.2, 1}, kDone | kDoneLate, true},  // new stages make offers that follow purchases
     {"a level-up", "debug EXP10000", {0.2, 1}, kDone, true},
     {"another reward", "debug itemName gem\ndebug itemCount 5\ndebug BuyShopCheck", {0.2, 1}, kDone, true},
-    {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate | kDivided, true},  // begun on one day, and paid on the next
+    {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true},
     {"late answers", "network 20", {}, kUndone | kDone},
     {"no network", "network off", {}, kUndone | kDone},
     {"a full bag", "fullbag", {}, kUndone | kDone},
@@ -71,10 +69,11 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
 }
 
 // Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
-constexpr const char* kBroughtUpToDateLater[] = {
+// The day's earnings are noted for a report only, which begins anew with the first of a day.
+constexpr const char* kLeftOut[] = {
     "/profile/sessionCount",
+    "/gamePlayData/_dailyCurrencyAppevent",
     "/gamePlayData/equippedHistory",  // when the hero's window closes
-    "/gamePlayData/equippedHistory count",
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
     "/gamePlayData/wavefailCount",  // of a hero who stands still before a guardian
@@ -91,7 +90,9 @@ Sums Gains(const path& course) {
     AddUp(JsonText(Files::Read(course / "after").value()).Root(), "", gains);
     AddUp(JsonText(Files::Read(course / "before").value()).Root(), "", before);
     for (const auto& [place, sum] : before) gains[place] -= sum;
-    for (const char* place : kBroughtUpToDateLater) gains.erase(place);
+    std::erase_if(gains, [](const auto& gain) {
+        return std::ranges::any_of(kLeftOut, [&](const char* place) { return gain.first.starts_with(place); });
+    });
     return gains;
 }
 
@@ -232,15 +233,14 @@ private:
 
         if (cell.action->mayBreakOff && cell.interruption->script == kKill) return true;
         const Sums gains = Gains(place / cell.Name());
-        std::map<Outcome, std::set<std::string>> differences;
-        for (const auto& [outcome, pair] : references)
-            if (cell.Allows(outcome)) differences[outcome] = Differences(gains, pair[0], pair[1]);
-        if (cell.Allows(kDivided))
-            std::erase_if(differences[kDone], [&](auto& where) { return !differences[kDoneLate].contains(where); });
-        std::set<std::string> least =
-            std::ranges::min(differences | std::views::values, {}, &std::set<std::string>::size);
-        if (!first) std::erase_if(least, [&](const auto& where) { return !cell.suspicion.contains(where); });
-        cell.suspicion = least;
+        std::optional<std::set<std::string>> least;
+        for (const auto& [outcome, pair] : references) {
+            if (!cell.Allows(outcome)) continue;
+            const std::set<std::string> places = Differences(gains, pair[0], pair[1]);
+            if (!least || places.size() <= least->size()) least = places;
+        }
+        if (!first) std::erase_if(*least, [&](const auto& where) { return !cell.suspicion.contains(where); });
+        cell.suspicion = *least;
         return cell.suspicion.empty();
     }
 
