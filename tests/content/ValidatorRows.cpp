@@ -9,6 +9,7 @@
 #include "core/DateText.h"
 #include "data/Stat.h"
 #include "data/spec/Rows.h"
+#include "events/model/PassPointSpecs.h"
 #include "growth/model/MasteryTree.h"
 #include "rules/Hastening.h"
 #include "rules/Rewards.h"

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ads/AdNetworkManager.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
@@ -7,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "rules/Rewards.h"
 #include "shop/model/OfferGrants.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"

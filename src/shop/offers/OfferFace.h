@@ -2,10 +2,12 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/player/RewardData.h"
 #include "engine/canvas/Widgets.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 
 class CellReward;

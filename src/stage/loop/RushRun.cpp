@@ -11,7 +11,6 @@
 #include "engine/base/Random.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
-#include "events/model/SeasonSpecs.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/Bonus.h"
 #include "rules/MonsterFormulas.h"
