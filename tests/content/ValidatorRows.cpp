@@ -38,6 +38,15 @@ public:
         return *this;
     }
 
+    // The same for each of a row's words, which it names.
+    Rules& EachWord(const std::string& rule, std::vector<std::string> (Row::*words)() const,
+                    const std::function<bool(const std::string&)>& holds) {
+        for (const Row& row : rows)
+            for (const std::string& word : (row.*words)())
+                if (!holds(word)) return Each("'" + word + "' " + rule, [&](const Row& each) { return &each != &row; });
+        return *this;
+    }
+
     Rules& EachAfter(const std::string& rule, const std::function<bool(const Row& before, const Row&)>& holds) {
         return Each(rule, [&](const Row& row) { return &row == rows.data() || holds(*(&row - 1), row); });
     }
@@ -498,10 +507,8 @@ private:
                              std::ranges::equal(words, counts,
                                                 [](auto& word, int count) { return word.empty() == (count == 0); });
                   })
-            .Each("the lines exist",
-                  [&](auto& row) {
-                      return std::ranges::all_of(row.GetItemIdList(), [&](auto& word) { return IsProductLine(word); });
-                  })
+            .EachWord("is no reward word", &ShopSpecData::GetItemIdList,
+                      [&](const std::string& word) { return IsProductLine(word); })
             .Each("an offer runs for a time",
                   [](auto& row) { return row.product_type != "special_pack" || row.ad_timer > 0; })
             .Each("one choice serves all its selectable lines, so they are of one grade",
