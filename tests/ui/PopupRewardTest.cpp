@@ -168,7 +168,7 @@ TEST_F(PopupRewardTest, EveryGridFitsTheScreen) {
         size_t count;
         eRewardPopupType type;
         int columns, cells;
-    } cases[] = {{8, eRewardPopupType::Shop, 4, 8},   {60, eRewardPopupType::Shop, 11, 50},
+    } cases[] = {{8, eRewardPopupType::Shop, 4, 8},   {60, eRewardPopupType::Shop, 10, 50},
                  {13, eRewardPopupType::Shop, 5, 13}, {18, eRewardPopupType::Shop, 6, 18},
                  {19, eRewardPopupType::Pet, 7, 19},  {21, eRewardPopupType::MonsterCard, 7, 21}};
     for (const auto& [count, type, columns, cells] : cases) {
@@ -177,7 +177,7 @@ TEST_F(PopupRewardTest, EveryGridFitsTheScreen) {
         Run(3.4);
         EXPECT_EQ(Cells(), cells);
         EXPECT_EQ(Find("gridCells").Get<Grid>()->columns, columns);
-        EXPECT_EQ(Find("goCellRoot").box->clips, cells == 50) << "only the most of all have to scroll";
+        EXPECT_FALSE(Find("goCellRoot").box->clips) << "nothing needs scrolling";
         EXPECT_LT(Find("goCellRoot").Bounds().y + Find("goCellRoot").Size().y, Find("txtTitle").Bounds().y);
         EXPECT_GT(Find("rewardCell", cells).Bounds().y, 0);
         EXPECT_LE(Find("rtMainRoot").Size().y, Screen::CanvasSize().y);

@@ -32,11 +32,12 @@ struct GridShape {
     int columns;
     double cellScale = 1;
     bool showsNames = false;
+    double edge = 12;  // above and below all cells
 };
 
 GridShape ShapeFor(eRewardPopupType type, size_t count) {
     if (type == eRewardPopupType::MonsterCard) return {{9, 36}, 5};
-    if (count > 18) return {{-25, 0}, 7, 0.75};
+    if (count > 18) return {{-25, 0}, 7, 0.75, false, 6};
     return {{12, 62}, count > 13 ? 5 : 4, 1, true};
 }
 
@@ -157,7 +158,8 @@ double PopupReward::ArrangeGrid(size_t count) {
     gridCells->cell.x = shape.showsNames ? kNameWidth : kPlaceWidth;
     gridCells->gap = shape.gap;
     leastColumns = std::clamp(int(count), 1, shape.columns);
-    gridCells->padding.bottom = gridCells->padding.top + (shape.showsNames ? kNameHeight : 0);
+    gridCells->padding.top = shape.edge;
+    gridCells->padding.bottom = shape.edge + (shape.showsNames ? kNameHeight : 0);
     for (Node* place : ShowCells(cellPlace, std::min(count, kMostCells))) TakeCell(*place, shape.showsNames);
     return shape.cellScale;
 }
