@@ -85,13 +85,15 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
     stageClearSec->text = Format(ToLocalizedString("offline_progess_3"), NumberText(reward.secondPerStage, "##.#"));
     maxReached->SetActive(reward.isMaxReached);
-    elapsedTimeText->text = reward.elapsedTime.ClockText();
+    elapsedTimeText->text = Utils::GetLeftTimeString(reward.elapsedTime);
+    stageRise->SetActive(reward.stageAfter > reward.stageBefore);
     stageBefore->text = NumberText(reward.stageBefore, "N0");
     stageAfter->text = NumberText(reward.stageAfter, "N0");
     CountUp(goldRewardText, reward.gold);
     CountUp(skillPointRewardText, reward.skillPoint);
+    skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
-    bonus->text = Format(ToLocalizedString("offline_progess_5"), OfflineRewardSystem::ShownBonusPercent());
+    bonus->text = Format(ToLocalizedString("offline_progess_5"), OfflineRewardSystem::ShownBonusPercent() / 100.0);
     SafeMode::OnSafeModeTouch(false);
 }
 
