@@ -29,8 +29,9 @@ public:
 
 private:
     Text* txtDesc{};
-    Node *goNew{}, *goPreview{}, *goAdRoot{};
-    SCENE(Component, txtDesc, goNew, goPreview, goAdRoot)
+    Image* icon{};
+    Node *goNew{}, *goPreview{};
+    SCENE(Component, txtDesc, icon, goNew, goPreview)
 };
 
 class PopupVip : public PopupModel {
@@ -66,11 +67,11 @@ private:
     VipIcon *vipIconNow{}, *vipIconNext{};
     PopupVipButton* levelButton{};
     Node *goNoAd{}, *goNoAdLeftPos{}, *goNoAdRightPos{};
-    Button* buttonInfo{};
+    Button *buttonInfo{}, *buttonClaim{};
     PopInPanel* info{};
     SCENE(PopupModel, cellDesc, cellTailDesc, perkScroll, levelScroll, goTailRoot, tailDesc, figure, cellReward, goRoot,
           txtMyVip, txtMyPoint, txtSldPoint, sldPoint, vipIconNow, vipIconNext, levelButton, goNoAd, goNoAdLeftPos,
-          goNoAdRightPos, buttonInfo, info)
+          goNoAdRightPos, buttonInfo, buttonClaim, info)
 
     int32_t vip = 1;  // the viewed level
     std::vector<PopupVipButton*> levelButtons;
