@@ -96,6 +96,13 @@ const Node* WindowOf(const Node& node) {
     return above;
 }
 
+// Its window, or outside windows its canvas.
+const Node* LayerOf(const Node& node) {
+    const Node* above = node.Parent();
+    while (above && above->Parent() && above->Parent()->box && !IsCover(*above)) above = above->Parent();
+    return above;
+}
+
 std::string PathOf(const Node& node) {
     std::string path = node.name.empty() ? "?" : node.name;
     for (const Node* above = node.Parent(); above && above->box; above = above->Parent())
@@ -183,7 +190,7 @@ bool HoldsPlaceholder(const std::string& text) {
 
 // 12000 in place of 12,000. Dates, codes and names such as "User1000001" are none.
 bool LacksCommas(const std::string& text) {
-    static const std::regex number(R"((^|[^\w,./:-]|\bx|[a-z]\.|\d/)\d{4,}(?!\d|/\d\d/|-\w))");
+    static const std::regex number(R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|\d/)\d{4,}(?!\d|/\d\d/|-\w))");
     return std::regex_search(text, number);
 }
 
@@ -273,7 +280,7 @@ private:
         const Rect seen = Shown(*entry.node, ink);
         for (const Entry& other : Above(entry)) {
             if (!other.control || Probe::Holds(*entry.node, other.node)) continue;
-            if (WindowOf(*other.node) != WindowOf(*entry.node)) continue;
+            if (LayerOf(*other.node) != LayerOf(*entry.node)) continue;
             const Rect lid = Shown(*other.node, PictureOf(*other.node));
             if (!Overlap(seen, lid) || !HasFace(other) || IsBehindCover(other, true)) continue;
             if (SticksOut(seen, lid) || Sketch(*other.node).covers) return "lies below " + PathOf(*other.node);

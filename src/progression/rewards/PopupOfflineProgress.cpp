@@ -29,7 +29,7 @@ static PopupOfflineProgress& Window() {
 static void CountUp(Text* text, uint64_t amount) {
     Tweens::KillAll(text->node);
     text->text = "0";
-    TweenEx::DOTextUInt(text, 0, amount, kCountingSeconds, Utils::GetThousandCommaText).Real();
+    TweenEx::DOTextUInt(text, 0, amount, kCountingSeconds).Real();
 }
 
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {

@@ -1,5 +1,8 @@
 #include "shop/vip/PopupVip.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/Lists.h"
 #include "data/Localize.h"
 #include "data/player/PassRecords.h"
@@ -51,7 +54,7 @@ void CellDesc::Show(const Perk& perk) {
     txtDesc->text = VipRules::PerkText(perk);
     goNew->SetActive(perk.isNew);
     goPreview->SetActive(perk.key == kNoAdsLater);
-    icon->sprite = GameResourceManager::GetSprite("vip_perk_" + perk.key);
+    icon->sprite = GameResourceManager::GetSprite("vip_perk_" + perk.key.substr(0, perk.key.rfind("_vip")));
 }
 
 void PopupVip::Created() {
@@ -90,10 +93,13 @@ void PopupVip::OnClickVip(int32_t level) {
     RefreshLevelButtons();
 }
 
+// A few perks spread over the room that many need.
 void PopupVip::RefreshPerks() {
+    constexpr double kRoom = 320, kLeast = 62, kMost = 110;
     auto [general, tail] = VipRules::PerksUpTo(vip);
     if (!FindBy(general, &Perk::key, kNoAds)) general.push_back({std::string(kNoAdsLater), 1});
     BindCells(cellDesc, general, std::mem_fn(&CellDesc::Show));
+    perkGrid->cell.y = std::clamp(kRoom / std::ceil(double(general.size()) / perkGrid->columns), kLeast, kMost);
     BindCells(cellTailDesc, tail, std::mem_fn(&CellDesc::Show));
     goTailRoot->SetActive(!tail.empty());
     perkScroll->SetPosition({0, 1});

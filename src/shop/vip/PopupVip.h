@@ -5,6 +5,7 @@
 #include "ui/stack/PopupModel.h"
 
 class ClaimCell;
+class Grid;
 class HeroPreview;
 class NotificationUI;
 class PopInPanel;
@@ -57,6 +58,7 @@ private:
 
     CellDesc *cellDesc{}, *cellTailDesc{};
     ScrollView *perkScroll{}, *levelScroll{};
+    Grid* perkGrid{};
     Node* goTailRoot{};
     Text* tailDesc{};
     HeroPreview* figure{};
@@ -69,9 +71,9 @@ private:
     Node *goNoAd{}, *goNoAdLeftPos{}, *goNoAdRightPos{};
     Button *buttonInfo{}, *buttonClaim{};
     PopInPanel* info{};
-    SCENE(PopupModel, cellDesc, cellTailDesc, perkScroll, levelScroll, goTailRoot, tailDesc, figure, cellReward, goRoot,
-          txtMyVip, txtMyPoint, txtSldPoint, sldPoint, vipIconNow, vipIconNext, levelButton, goNoAd, goNoAdLeftPos,
-          goNoAdRightPos, buttonInfo, buttonClaim, info)
+    SCENE(PopupModel, cellDesc, cellTailDesc, perkScroll, levelScroll, perkGrid, goTailRoot, tailDesc, figure,
+          cellReward, goRoot, txtMyVip, txtMyPoint, txtSldPoint, sldPoint, vipIconNow, vipIconNext, levelButton, goNoAd,
+          goNoAdLeftPos, goNoAdRightPos, buttonInfo, buttonClaim, info)
 
     int32_t vip = 1;  // the viewed level
     std::vector<PopupVipButton*> levelButtons;
