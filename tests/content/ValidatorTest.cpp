@@ -28,6 +28,7 @@ TEST(Validator, FindsEachBrokenRow) {
         {"spec_quest line 4", [](GameSpec& spec) { spec.spec_quest[2].reward_type = "skillStone"; }},
         {"the lines exist", [](GameSpec& spec) { spec.spec_shop[0].item_1 = "event_dice"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
+        {"curtains hide", [](GameSpec& spec) { spec.spec_dialogue[1].curtain = 1; }},
         {"a dialogue that exists", [](GameSpec& spec) { spec.spec_dialogue.pop_back(); }},
         {"event 3 has 16 rows", [](GameSpec& spec) { spec.spec_season_event_board.pop_back(); }},
         {"it follows the one before",

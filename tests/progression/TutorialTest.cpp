@@ -26,10 +26,10 @@ TEST(LineReveal, ShowsWholeLettersAndClosedTags) {
 
 class Dialogues : public StageTest {
 protected:
-    // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss.
+    // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss, and step 31 one between the curtains.
     static void Write(std::vector<TriggerSpecData> triggers) {
         TestTables::Change([&](GameSpec& spec) {
-            spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}};
+            spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}, {2, 31, "", "roar", "boss_1", 1, 0}};
             for (const int step : {7, 23, 40, 41})
                 spec.spec_dialogue.push_back({step, step, "", "a_long_line", "fox", 0, 0});
             spec.spec_trigger = triggers;
@@ -84,6 +84,22 @@ TEST_F(Dialogues, OfABossGoOnByThemselves) {
     TutorialManager::StartDialogue(30);
     Frame();
     EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.2);
+}
+
+TEST_F(Dialogues, BetweenCurtainsLeaveOnlyTheBossBarOfTheHud) {
+    Begin({}, 50);
+    AwaitBoss();
+    const auto shown = [this] {
+        return std::vector{Visible("bossBar"), Visible("skill1"), Visible("missionUI"), Visible("topBar"),
+                           Visible("bottomBar")};
+    };
+    RunUntil([&] { return shown() == std::vector(5, true); });
+    TutorialManager::StartDialogue(31);
+    Run(2);
+    EXPECT_THAT(shown(), testing::ElementsAre(true, false, false, false, false));
+    ReadAll();
+    Run(0.5);
+    EXPECT_EQ(shown(), std::vector(5, true));
 }
 
 TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
