@@ -84,7 +84,7 @@ void PointGauge::ShowPassStep(int32_t step, int32_t lastStep, int32_t chestRewar
     fromText->text = atChest ? "Max" : NumberText(step);
     toText->text = atChest ? "" : NumberText(step + 1);
     showOnMax->SetActive(atChest);
-    jewelText->text = Format("+{0}", chestReward);
+    jewelText->text = Format("+{0:,}", chestReward);
 }
 
 void PointGauge::Close() {

@@ -31,8 +31,10 @@ bool StatUI::IsPercent() const {
 
 std::string StatUI::ValueText(std::string_view value) const {
     if (IsPercent()) return std::string(value) + "%";
+    std::string digits(value);
+    std::erase(digits, ',');
     double number = 0;
-    Parse(value, number);
+    Parse(digits, number);
     const std::string text = NumberText(number, "N2");
     return text.ends_with(".00") ? NumberText(number, "N0") : text;
 }
