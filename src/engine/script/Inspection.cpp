@@ -96,12 +96,7 @@ const Node* WindowOf(const Node& node) {
     return above;
 }
 
-std::string PathOf(const Node& node) {
-    std::string path = node.name.empty() ? "?" : node.name;
-    for (const Node* above = node.Parent(); above && above->box; above = above->Parent())
-        if (!above->name.empty()) path = above->name + "/" + path;
-    return path;
-}
+using Probe::PathOf;
 
 std::string Units(double length) { return std::to_string(std::lround(length)); }
 std::string Units(Vec2 size) { return Units(size.x) + " x " + Units(size.y); }

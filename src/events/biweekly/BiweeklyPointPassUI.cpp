@@ -29,6 +29,7 @@ void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_
 }
 
 PointGauge::Standing BiweeklyPointPassUI::Current() const {
+    if (!Event()._eventPass) return {};
     const BiweeklyEventPassData& pass = *Event()._eventPass;
     const int32_t chest = BiweeklyPass::ChestPrice();
     return {GetTotalStep(pass, chest), GetPoint(pass, chest)};

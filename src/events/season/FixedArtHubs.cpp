@@ -7,7 +7,7 @@
 #include "events/model/SeasonRecords.h"
 #include "events/season/SeasonHub.h"
 #include "shop/model/OfferRules.h"
-#include "shop/model/ShopSpecs.h"
+#include "shop/model/OfferSpecs.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"

@@ -114,7 +114,7 @@ std::vector<SpecialPackageType> SpecialPackageGroup::RunningOffers() const {
 }
 
 void SpecialPackageGroup::AddButton(SpecialPackageType type) {
-    spawned.push_back(Resources::Build("shop/" + FamilyOf(type) + "Button", RootOf(type))->Get<SpecialPackageButton>());
+    spawned.push_back(Resources::Build(OfferTemplate(type, "Button"), RootOf(type))->Get<SpecialPackageButton>());
     spawned.back()->packageType = type;
 }
 

@@ -10,6 +10,7 @@
 #include "rules/PassSteps.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/Buying.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/model/ShopSpecs.h"

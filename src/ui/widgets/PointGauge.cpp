@@ -11,6 +11,10 @@ void PointGauge::Created() {
     node->Get<Button>()->onClick += [this] { Close(); };
 }
 
+void PointGauge::NoteStart() {
+    if (!last) last = Current();
+}
+
 void PointGauge::FollowRecord() {
     const Standing now = Current();
     const std::optional<Standing> before = std::exchange(last, now);

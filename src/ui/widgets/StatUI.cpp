@@ -29,12 +29,6 @@ bool StatUI::IsPercent() const {
            statType == critical_power || statType == skill_cooltime_reduce || NameOf(statType).ends_with("_per");
 }
 
-bool StatUI::IsFraction() const {
-    using enum eStatType;
-    return statType == attack_damage_per || statType == defense_per || statType == hp_per ||
-           statType == hp_recover_rate_per;
-}
-
 std::string StatUI::ValueText(std::string_view value) const {
     if (IsPercent()) return std::string(value) + "%";
     double number = 0;
