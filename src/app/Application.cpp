@@ -98,8 +98,6 @@ static void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, kKeptBytes);
 }
 
-static constexpr std::string_view kFillsScreen = "fills_screen";
-
 static void StartEngine(const Arguments& arguments) {
     KeepFreedMemory();
     Log::verbose = arguments.verbose;
@@ -111,14 +109,9 @@ static void StartEngine(const Arguments& arguments) {
     std::signal(SIGPIPE, SIG_IGN);
 
     if (!arguments.WantsWindow()) return;
-    if (Window::Open("Emberwake", Sprite("loading_flame"))) {
-        Window::FillScreen(PlayerPrefEx::getInt(kFillsScreen) == 1);
-        Sounds::Open();
-    } else if (arguments.script) {
-        Log::Info("there is no display: the script runs without a window");
-    } else {
-        throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
-    }
+    if (Window::Open("Emberwake", Sprite("loading_flame"))) Sounds::Open();
+    else if (arguments.script) Log::Info("there is no display: the script runs without a window");
+    else throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
 }
 
 static void LoadFirstScene(const std::string& name) {
@@ -132,11 +125,16 @@ static void LoadFirstScene(const std::string& name) {
 // In the background nothing is saved and the time counts as time away, so a minimised window stands still as a phone
 // does.
 static void PlayUntilQuit() {
+    constexpr std::string_view kFillsScreen = "fills_screen";
+    Window::FillScreen(PlayerPrefEx::getInt(kFillsScreen) == 1);
     while (!Loop::Ended()) {
         Window::Feed();
         if (!Loop::Paused() || Loop::Quitting()) Loop::Frame(Window::LastFrame());
         Window::Present();
     }
+    if (!Window::IsOpen()) return;
+    PlayerPrefEx::setInt(kFillsScreen, Window::FillsScreen());
+    Preferences().Flush();  // the last frame has written the others
 }
 
 static bool Play(const Arguments& arguments) try {
@@ -169,7 +167,6 @@ int Application::Run(const std::vector<std::string_view>& words) {
 
     ConnectEngine();
     const bool played = Play(arguments);
-    if (Window::IsOpen()) PlayerPrefEx::setInt(kFillsScreen, Window::FillsScreen());
     Loop::Quit();
     if (!Loop::Ended()) Loop::Frame(0);
     Window::Close();

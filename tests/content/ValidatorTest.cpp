@@ -29,6 +29,7 @@ TEST(Validator, FindsEachBrokenRow) {
         {"spec_shop line 2: 'event_dice' is no reward word",
          [](GameSpec& spec) { spec.spec_shop[0].item_1 = "event_dice"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
+        {"curtains hide", [](GameSpec& spec) { spec.spec_dialogue[1].curtain = 1; }},
         {"a dialogue that exists", [](GameSpec& spec) { spec.spec_dialogue.pop_back(); }},
         {"event 3 has 16 rows", [](GameSpec& spec) { spec.spec_season_event_board.pop_back(); }},
         {"it follows the one before",

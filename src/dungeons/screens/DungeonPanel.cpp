@@ -9,6 +9,7 @@
 #include "engine/scene/Tween.h"
 #include "rules/RewardFormulas.h"
 #include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/Motions.h"
 #include "ui/widgets/Ticker.h"
 
 COMPONENT(DungeonTokens)
@@ -68,8 +69,7 @@ void SlidingPanel::Created() {
 
 void SlidingPanel::Shown() {
     Tweens::KillAll(node);
-    node->position = {0, -500};
-    MoveYTo(node, 0, 0.4).Curve(Ease::OutBack).Real();
+    SlideUp(node);
 }
 
 void DungeonPanel::Created() {
