@@ -26,7 +26,7 @@ class FixedArtHub : public SeasonHub {
     void EveryFrame() override {
         if (CloseWithoutEvent()) return;
         const TimeSpan left = std::max(Timer::GetRemainedSpan(Event().endDate), TimeSpan());
-        textLeftTime->text = ToLocalizedString(leftTimePrefix) + Countdown::TwoUnits(left);
+        textLeftTime->text = ToLocalizedString(leftTimePrefix) + Utils::GetLeftTimeString(left);
     }
 
     int32_t eventId = 0;
