@@ -2,6 +2,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
-std::vector<std::string> InspectScreen();  // a line for each flaw: "Ask/popupRect/title: ..."
+// A line for each flaw: "Ask/popupRect/title: ...". With a node's name, only what stands in that node is judged.
+std::vector<std::string> InspectScreen(std::string_view part = "");
