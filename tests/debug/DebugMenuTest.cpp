@@ -64,8 +64,8 @@ TEST_F(DebugMenuTest, EveryCategoryCanBeReadAndReached) {
     for (int category = 1; Visible("categoryButton", category); category++) {
         Tap("categoryButton", category);
         Frame();
-        EXPECT_THAT(InspectScreen("consolePanel"), testing::Each(testing::HasSubstr("bare key")))
-            << "only code names may look like the keys of texts";
+        for (const std::string& flaw : InspectScreen())  // code names look like the keys of texts
+            if (flaw.starts_with("consolePanel")) EXPECT_THAT(flaw, testing::HasSubstr("bare key"));
     }
 }
 

@@ -199,10 +199,10 @@ std::string FlawOf(const Node& node, const Sketch::Writing& writing) {
 
 class Inspection {
 public:
-    explicit Inspection(std::string_view part) : part(part) {
+    Inspection() {
         for (Canvas* canvas : Canvas::Roots()) {
             canvas->LayOut();
-            Collect(*canvas->node, true, part.empty());
+            Collect(*canvas->node, true, true);
         }
         for (const Entry& entry : entries) {
             if (!entry.judged) continue;
@@ -224,7 +224,6 @@ private:
     void Collect(const Node& node, bool touched, bool judged) {
         if (!Probe::Shows(node)) return;
         if (const Group* group = node.Get<Group>(); group && group->enabled) touched &= group->takesTouches;
-        judged |= !part.empty() && node.name == part;
         judged &= !node.Get<Uninspected>();
         if (node.box) entries.push_back({&node, touched, judged});
         for (const auto& child : node.children) Collect(*child, touched, judged);
@@ -289,10 +288,9 @@ private:
     }
 
     static constexpr double kMustShow = 0.8;  // of a control's width and height, around its middle
-    const std::string_view part;
-    std::vector<Entry> entries;  // in drawing order
+    std::vector<Entry> entries;               // in drawing order
 };
 
 }  // namespace
 
-std::vector<std::string> InspectScreen(std::string_view part) { return Inspection(part).flaws; }
+std::vector<std::string> InspectScreen() { return Inspection().flaws; }

@@ -2,8 +2,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
-// A line for each flaw: "Ask/popupRect/title: ...". With a node's name, only what stands in that node is judged.
-std::vector<std::string> InspectScreen(std::string_view part = "");
+std::vector<std::string> InspectScreen();  // a line for each flaw: "Ask/popupRect/title: ..."
