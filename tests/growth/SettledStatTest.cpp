@@ -16,7 +16,6 @@
 #include "pets/model/PetTeam.h"
 #include "pets/model/PetUpgrade.h"
 #include "rules/HeroStatSystem.h"
-#include "shop/model/VipRules.h"
 
 class SettledStat : public StageTest {
 protected:
@@ -65,9 +64,10 @@ TEST_F(SettledStat, FollowsWhateverThePlayerChanges) {
         Player::GetEquipmentInventory().AddEquipment(item, "test", "gift");
         return item;
     };
-    constexpr int kSword = 1, kRing = 25;
+    constexpr int kSword = 1, kHelmet = 13, kRing = 25;
     const auto sword = gain(kSword, 2), ring = gain(kRing, EquipmentItem::MAX_GRADE, 4);
     for (int i = 0; i < 3; i++) gain(kSword, 2);
+    for (int series = 0; series < 3; series++) gain(kHelmet + series, EquipmentItem::MAX_GRADE)->SetLevel(10);
     Equipment::Wear(ring, 0);
     std::vector<std::shared_ptr<MonsterCard>> cards;
     std::vector<std::shared_ptr<Pet>> pets;
@@ -86,6 +86,7 @@ TEST_F(SettledStat, FollowsWhateverThePlayerChanges) {
         {"its reset", [&] { return Equipment::ResetLevel(*sword); }},
         {"its lines", [&] { return Equipment::ChangeStat(*ring); }},
         {"it is taken off", [&] { return Equipment::TakeOff(ring); }},
+        {"the smithy's bonus", [] { return Equipment::ReleaseStat({eEquipType::Helmet}) != 0; }},
         {"another preset", [] { return Equipment::SwitchPreset(2), true; }},
         {"a card is put on", [&] { return Player::TryEquipMonsterCard(*cards[0], 2, 1); }},
         {"its stars", [&] { return Cards::Upgrade(cards[0]); }},
