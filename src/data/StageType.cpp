@@ -1,23 +1,26 @@
 #include "data/StageType.h"
 
+#include <array>
+
 #include "core/NumberText.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 
+// By type. A blank after it parts it from the number.
+static std::string NameBeforeNumber(eStageType type) {
+    static constexpr std::array kKeys = {"local_6",  "reward_2", "reward_7", "reward_3",
+                                         "reward_4", "local_6",  "reward_8"};
+    return ToLocalizedString(kKeys.at(size_t(type)));
+}
+
+std::string StageName(eStageType type) { return std::string(Trim(NameBeforeNumber(type))); }
+
+std::string StageNumber(eStageType type, int level) {
+    const bool ladder = type == eStageType::Wave || type == eStageType::Tutorial;
+    return NumberText(ladder ? PlayerDataManager::GetStage() : uint64_t(level));
+}
+
 std::string StageTitle(eStageType type, int level) {
-    const auto numbered = [](std::string_view key, auto number) { return ToLocalizedString(key) + NumberText(number); };
-    switch (type) {
-        case eStageType::Gold:
-            return numbered("reward_2", level);
-        case eStageType::Eq:
-            return numbered("reward_7", level);
-        case eStageType::Stone:
-            return numbered("reward_3", level);
-        case eStageType::Relics:
-            return numbered("reward_4", level) + ToLocalizedString("reward_5");
-        case eStageType::Master:
-            return numbered("reward_8", level) + ToLocalizedString("reward_5");
-        default:
-            return numbered("local_6", PlayerDataManager::GetStage());
-    }
+    const bool floors = type == eStageType::Relics || type == eStageType::Master;
+    return NameBeforeNumber(type) + StageNumber(type, level) + (floors ? ToLocalizedString("reward_5") : "");
 }

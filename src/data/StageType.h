@@ -7,5 +7,7 @@
 // The stage modes. `Stone` pays gems; `Relics` is the scroll dungeon.
 ENUM(eStageType, Wave, Gold, Eq, Stone, Relics, Tutorial, Master)
 
-// A dungeon's name with its level, counted from 1; else the number of the player's stage.
-std::string StageTitle(eStageType type, int level);
+// A dungeon's name and its level, counted from 1; else the word "Stage" and the number of the player's.
+std::string StageName(eStageType type);
+std::string StageNumber(eStageType type, int level);
+std::string StageTitle(eStageType type, int level);  // both

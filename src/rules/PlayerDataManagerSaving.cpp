@@ -1,4 +1,6 @@
 // When the record is written to the device, and the count of the play time.
+#include <algorithm>
+
 #include "core/UserConfiguration.h"
 #include "data/BatterySaver.h"
 #include "data/GameHost.h"
@@ -6,6 +8,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/SaveJsonUtils.h"
+#include "engine/canvas/Input.h"
 #include "engine/io/Storage.h"
 #include "net/protocol/NetworkManager.h"
 #include "rules/TimerController.h"
@@ -27,12 +30,16 @@ void PlayerDataManager::Save() {
     if (!saveCalled) OnSaved();
 }
 
+// Not every change calls for a save: a costume is put on, gear is merged. All begin with a touch, though, so the
+// autosave goes on until a whole pause after the last one. Nobody has touched anything yet while idle since the launch.
 Routine PlayerDataManager::AutoSave() {
+    constexpr double kPause = 8, kPauseInTheDark = 20;
+    const auto wasTouched = [] { return Input::IdleSeconds() < std::min(2 * kPause, Clock::real); };
     co_await Until([] { return GameHost::Initialized; });
     while (!GameHost::stopSave) {
-        co_await Until([] { return saveCalled; });
+        co_await Until([=] { return saveCalled || wasTouched(); });
         Save();
-        co_await RealSeconds(BatterySaver::safeMode ? 20 : 8);
+        co_await RealSeconds(BatterySaver::safeMode ? kPauseInTheDark : kPause);
     }
 }
 

@@ -1,4 +1,4 @@
-// Crosses whatever takes time with whatever interrupts it: docs/script.md, "The crossing".
+// Crosses whatever takes time with whatever interrupts it: docs/tests.md, "The crossing".
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ struct Action {
     std::string then = "";     // further touches that lead on; until the last of them it need not take place
     double seconds = 4;        // after which all is over
     bool leavesTrace = true;   // in the record
-    bool mayBreakOff = false;  // a kill leaves a part of it: an entry is spent, some of the quests are claimed
+    bool mayBreakOff = false;  // a kill leaves a part: an entry is spent, some quests are claimed, a lesson has begun
 };
 
 // By the part of the game that they belong to. Each part is a test of its own.

@@ -14,6 +14,7 @@ std::string In(const std::string& window, const std::string& touches) {
 }
 
 const std::string kWatchAd = "run 6\ntap closeAd";
+const std::string kSomeCards = "debug GetSomeSsOneStarCards\n";
 
 }  // namespace
 
@@ -46,7 +47,8 @@ const std::map<std::string, std::vector<Action>> kActions = {
          {"all expeditions", In("Pet", "tabExpeditions"), "tap buttonAllStart"},
          {"Finish now", In("Pet", "tabExpeditions, buttonAllStart, buttonAccelerate"), "tap buttonJewelReward", "", 8},
          {"card summon", In("MonsterCard", "tabSummon"), "tap summon", "", 10},
-         {"merging all cards", In("MonsterCard", "tabInventory"), "tap autoUpgradeButton", "", 8},
+         {"merging all cards", kSomeCards + kSomeCards + kSomeCards + "leave\n" + In("MonsterCard", "tabInventory"),
+          "tap autoUpgradeButton", "", 8},
      }},
     {"Shop",
      {
@@ -68,6 +70,7 @@ const std::map<std::string, std::vector<Action>> kActions = {
           "", 60, true, true},
          {"rebirth", In("Rebirth", "buttonOk"), "tap buttonRebirth", "", 15},
          {"rush", "debug RushCntReset\ndebug StageDown1\nrun 1\n", "tap rushButton", "run 3.5\ntap goBtn", 15},
+         {"guardian's reward", "nextstage\nrun 8", "nextstage", "", 8},
      }},
     {"Rewards",
      {
@@ -92,5 +95,7 @@ const std::map<std::string, std::vector<Action>> kActions = {
          {"nickname", In("Nickname", ""), "type inputField Ember\ntap buttonSetName", "", 4, false},
          {"weapon swap", "", "tap swapButton"},
          {"battery saver", In("Settings", ""), "tap buttonSafeMode", "", 4, false},
+         {"shop lesson", "tutorial on", "debug Tutorial26", "", 4, true, true},
+         {"clover lesson", "tutorial on", "debug TutorialClover54", "", 4, true, true},
      }},
 };

@@ -12,6 +12,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/ContentFolder.h"
+#include "data/spec/SpecDataManager.h"
 #include "debug/DebugOptions.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -20,7 +21,9 @@
 #include "engine/platform/Loop.h"
 #include "engine/scene/Resources.h"
 #include "engine/script/Script.h"
-#include "rules/Rewards.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "progression/model/PostHandler.h"
 #include "server/LocalServer.h"
 #include "shop/model/ShopRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -32,9 +35,11 @@ namespace {
 constexpr double kFirstDate = 1767614400;  // 2026/01/05 12:00:00: a festival and a biweekly event are running
 constexpr double kHour = 3600, kDay = 24 * kHour;
 
-double lateness = 0;        // of the server's answers
-bool heroStands = false;    // in the stages, so that the fight pays nothing in between
-uint64_t stageToReach = 0;  // its waves fall by themselves
+double lateness = 0;                            // of the server's answers
+bool heroStands = false;                        // in the stages, so that the fight pays nothing in between
+bool stageIsToFall = false;                     // as soon as the hero stands in one
+uint64_t stageToReach = 0;                      // until then, each wave falls by itself
+std::vector<EquipmentInventory::Item> fillers;  // they only take up room in the bag
 
 void AddCommands() {
     Script::Add("network", [](std::string_view state) {  // "off", or the seconds by which its answers are late
@@ -42,17 +47,26 @@ void AddCommands() {
         lateness = state == "off" ? 0 : std::stod(std::string(state));
     });
     Script::Add("midnight", [](std::string_view) { Clock::Sleep(kDay - std::fmod(Clock::Date(), kDay) - 0.1); });
-    Script::Add("nextstage", [](std::string_view) { stageToReach = PlayerDataManager::GetStage() + 1; });
+    Script::Add("nextstage", [](std::string_view) { stageIsToFall = true; });
     Script::Add("fullbag", [](std::string_view) {
-        while (PlayerDataManager::GetEquipmentInventory().itemList.size() < EquipmentInventory::Capacity)
-            Utils::GiveEquipment(1, 1, "", "");
+        auto& bag = PlayerDataManager::GetEquipmentInventory().itemList;
+        while (bag.size() < EquipmentInventory::Capacity)
+            bag.push_back(fillers.emplace_back(std::make_shared<EquipmentItem>(1, 1, 0)));
     });
+}
+
+// And what had to be posted comes into it.
+void MakeRoomInBag() {
+    for (const auto& filler : std::exchange(fillers, {})) PlayerDataManager::GetEquipmentInventory().Remove(filler);
+    for (const Post& post : PostHandler::GetPosts())
+        if (post->message == "bag_full_post") PostHandler::Claim(post);
 }
 
 void HoldTheFight() {
     if (!ActionArcadeSystem::Initialized) return;
     const bool inStage = ZTGame::ins->_isPlaying && ZTGame::ins->_stageType == eStageType::Wave;
     ZTEntity::ins->enabled = !heroStands || !inStage;
+    if (inStage && std::exchange(stageIsToFall, false)) stageToReach = PlayerDataManager::GetStage() + 1;
     if (inStage && PlayerDataManager::GetStage() < stageToReach) ZTEntity::ins->EnemyAllKill();
 }
 
@@ -102,9 +116,12 @@ public:
     }
 
     void End(const Course& course) {
+        constexpr double kEntrance = 6;  // of the guardian that an action or an interruption has led to
         Play("network 0");
         AwaitControls();
+        if (stageToReach > 0) Run(kEntrance);
         Leave();
+        MakeRoomInBag();
         WriteRecord("after");
         heroStands = false;
         if (course.fightsOn) onlooker.FindWayBackToTheFight();
@@ -152,6 +169,7 @@ private:
     void Leave() {
         constexpr double kLongestRun = 300;  // in a dungeon
         for (const double end = Clock::real + kLongestRun; Clock::real < end;) {
+            PopupManager::Close(PopupType::OfflineProgress);  // untaken: it has nothing to do with the action
             onlooker.LeaveWindows();
             onlooker.Run(2);  // offers come a moment after the last window
             if (ZTGame::ins->_stageType == eStageType::Wave && !PopupManager::IsAnyOpened()) return;
@@ -193,7 +211,8 @@ void MakePhone(const std::filesystem::path& folder) {
         Onlooker onlooker(1, {});
         MakeAdvancedRecord(onlooker);
         PlayerDataManager::GetPlayerData().vipInfo = {};  // its level frees from advertisements
-        while (PlayerDataManager::GetStage() % 10 != 9) DebugOptions::Press("StageUp1");  // a guardian comes next
+        const auto guardian = SpecDataManager::GetWaveReward(int32_t(PlayerDataManager::GetStage()));
+        PlayerDataManager::SetStageCheat(uint64_t(guardian->wave - 1));
         PlayerDataManager::Save();
     });
 }
@@ -204,6 +223,7 @@ void PlayCourses(const Action& action, const std::vector<Course>& courses, uint6
         Launch(dice, kFirstDate + kHour);
         Player player(action, dice);
         player.ComeIn();
+        OfflineRewardSystem::Take(false);  // or it would come back after the shortest absence
         PlayerDataManager::GetShopProduct()._freeAdsTime = 0;
         player.Play(action.lead);
         PlayerDataManager::Save();
@@ -212,8 +232,8 @@ void PlayCourses(const Action& action, const std::vector<Course>& courses, uint6
             std::filesystem::copy("phone", course.name + "/phone", std::filesystem::copy_options::recursive);
             Random::Seed(dice * courses.size() + i++);
             InAnotherProcess(course.name, [&] {
-                player.Play(course.before);
                 WriteRecord("before");
+                player.Play(course.before);
                 player.Play(course);
                 player.End(course);
             });

@@ -29,20 +29,21 @@ struct Interruption {
 };
 
 const Interruption kInterruptions[] = {
-    {"killed", kKill, {0, 0.3, 1, 3, 10}, kUndone | kDone},
+    {"killed", kKill, {0, 0.3, 1, 3}, kUndone | kDone},
+    {"killed later", kKill, {16}, kDone},  // than the autosave
     {"away for 5 s", "away 5", {0.2, 1, 3}},
     {"away for 200 s", "away 200", {0.2, 1, 3}, kDone, true},
     {"away for 10 h", "away 36000", {0.2, 3}, kDone | kDoneLate, true},
     {"the back key", "back", {0.2, 1, 3}, kUndone | kDone},
     {"another window", "open Settings", {0.2, 1, 3}},
     {"a second press", kAgain, {0, 0.2, 1}, kDone | kTwice},
-    {"a guardian", "nextstage", {0.2, 1}, kDone, true},
+    {"a guardian", "nextstage", {0.2, 1}, kDone | kDoneLate, true},  // new stages make offers that follow purchases
     {"a level-up", "debug EXP10000", {0.2, 1}, kDone, true},
     {"another reward", "debug itemName gem\ndebug itemCount 5\ndebug BuyShopCheck", {0.2, 1}, kDone, true},
     {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true},
     {"late answers", "network 20", {}, kUndone | kDone},
     {"no network", "network off", {}, kUndone | kDone},
-    {"a full bag", "fullbag", {}, kUndone | kDone, true},
+    {"a full bag", "fullbag", {}, kUndone | kDone},
 };
 
 // ---- What a record holds
@@ -68,8 +69,11 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
 }
 
 // Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
-constexpr const char* kBroughtUpToDateLater[] = {
+// The day's earnings are noted for a report only, which begins anew with the first of a day.
+constexpr const char* kLeftOut[] = {
     "/profile/sessionCount",
+    "/gamePlayData/_dailyCurrencyAppevent",
+    "/gamePlayData/equippedHistory",  // when the hero's window closes
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
     "/gamePlayData/wavefailCount",  // of a hero who stands still before a guardian
@@ -86,7 +90,9 @@ Sums Gains(const path& course) {
     AddUp(JsonText(Files::Read(course / "after").value()).Root(), "", gains);
     AddUp(JsonText(Files::Read(course / "before").value()).Root(), "", before);
     for (const auto& [place, sum] : before) gains[place] -= sum;
-    for (const char* place : kBroughtUpToDateLater) gains.erase(place);
+    std::erase_if(gains, [](const auto& gain) {
+        return std::ranges::any_of(kLeftOut, [&](const char* place) { return gain.first.starts_with(place); });
+    });
     return gains;
 }
 
@@ -135,8 +141,7 @@ Course CourseOf(const Cell& cell) {
 // played twice, with other dice and a longer wait, for what differs between the two proves nothing.
 Course Reference(const Cell& cell, Outcome outcome, const std::string& name, int turn) {
     const auto& [action, interruption, moment, suspicion] = cell;
-    const bool isBefore = interruption->moments.empty();
-    const bool alone = !interruption->leavesTrace || (isBefore && outcome != kUndone);
+    const bool alone = !interruption->leavesTrace;
     Course course{.name = (alone ? "" : interruption->name + ", ") + name + " " + std::to_string(turn),
                   .script = Lines({Wait(2 * turn)}),
                   .fightsOn = false};
@@ -144,9 +149,7 @@ Course Reference(const Cell& cell, Outcome outcome, const std::string& name, int
         course.script += Lines({interruption->script, Wait(1), kAgain, action->then, Wait(action->seconds)});
     else if (outcome != kUndone) course.script += Lines({action->touch, action->then, Wait(action->seconds)});
     if (outcome == kTwice) course.script += Lines({kAgain, action->then, Wait(action->seconds)});
-    if (alone || outcome == kDoneLate) return course;
-    if (isBefore) course.before = interruption->script;
-    else course.script += Lines({kLeave, interruption->script, Wait(action->seconds)});
+    if (!alone && outcome != kDoneLate) course.script += Lines({kLeave, interruption->script, Wait(action->seconds)});
     return course;
 }
 

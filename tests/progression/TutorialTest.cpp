@@ -27,10 +27,10 @@ TEST(LineReveal, ShowsWholeLettersAndClosedTags) {
 
 class Dialogues : public StageTest {
 protected:
-    // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss.
+    // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss, and step 31 one between the curtains.
     static void Write(std::vector<TriggerSpecData> triggers) {
         TestTables::Change([&](GameSpec& spec) {
-            spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}};
+            spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}, {2, 31, "", "roar", "boss_1", 1, 0}};
             for (const int step : {7, 23, 40, 41})
                 spec.spec_dialogue.push_back({step, step, "", "a_long_line", "fox", 0, 0});
             spec.spec_trigger = triggers;
@@ -80,11 +80,48 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
     EXPECT_GT(Clock::scale, 0);
 }
 
+TEST_F(Dialogues, AndTheStoryAreReadWithEnterAndSpaceToo) {
+    const auto press = [this](const char* key) {
+        Input::Key(key, true);
+        Run(0.1);
+        Input::Key(key, false);
+    };
+    Begin();
+    TutorialManager::StartDialogue(40);
+    Run(0.1);
+    press("Space");
+    EXPECT_EQ(TextOf("dialogueMain"), "a_long_line");
+    press("Return");
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+
+    Play("show tutorial/Story");
+    for (const char* page : {"story_seq_1_1", "story_seq_1_2", "story_seq_2_1"}) {
+        EXPECT_EQ(TextOf("storyText"), page);
+        press("Space");
+    }
+}
+
 TEST_F(Dialogues, OfABossGoOnByThemselves) {
     Begin();
     TutorialManager::StartDialogue(30);
     Frame();
     EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.3);
+}
+
+TEST_F(Dialogues, BetweenCurtainsLeaveOnlyTheBossBarOfTheHud) {
+    Begin({}, 50);
+    AwaitBoss();
+    const auto shown = [this] {
+        return std::vector{Visible("bossBar"), Visible("skill1"), Visible("missionUI"), Visible("topBar"),
+                           Visible("bottomBar")};
+    };
+    RunUntil([&] { return shown() == std::vector(5, true); });
+    TutorialManager::StartDialogue(31);
+    Run(2);
+    EXPECT_THAT(shown(), testing::ElementsAre(true, false, false, false, false));
+    ReadAll();
+    Run(0.5);
+    EXPECT_EQ(shown(), std::vector(5, true));
 }
 
 TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {

@@ -44,6 +44,25 @@ TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
     EXPECT_TRUE(Monsters().empty());
 }
 
+TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
+    BootAt(12);
+    const auto expectWayTo = [this](uint64_t number) {
+        RunUntil([] { return Game().IsFadedOut(); });
+        Frame();
+        EXPECT_EQ(TextOf("StageSign/number"), std::to_string(number));
+        EXPECT_EQ(Hero().spine->Clip(), "Move");
+    };
+    WinStage();
+    expectWayTo(13);
+    RunUntil([] { return Game()._isPlaying; });
+    EXPECT_FALSE(Visible("StageSign/number"));
+
+    Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
+    expectWayTo(Player::GetStage());
+    Game().EnterStage(eStageType::Gold, true);
+    expectWayTo(1);
+}
+
 TEST_F(StageLoop, AStageThatWasLeaptOverIsEnteredAllTheSame) {
     BootAt(12);
     std::vector<int> entered;

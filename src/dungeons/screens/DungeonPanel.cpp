@@ -9,6 +9,7 @@
 #include "engine/scene/Tween.h"
 #include "rules/RewardFormulas.h"
 #include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/Motions.h"
 #include "ui/widgets/Ticker.h"
 
 COMPONENT(DungeonTokens)
@@ -59,7 +60,7 @@ void DungeonTokens::Refresh(eDungeon dungeon) {
     enterCnt->text = Format("{0}/{1}", token->Count(), token->Max());
     adEnterCnt->text = Format("{0}/{1}", token->adFreeCount, 1);
     timeBox->SetActive(!token->IsFull() && wait.TotalSeconds() >= 0);
-    if (timeBox->ActiveSelf()) remainedTime->text = Countdown::Clock(wait);
+    if (timeBox->ActiveSelf()) remainedTime->text = Utils::GetLeftTimeString(wait);
 }
 
 void SlidingPanel::Created() {
@@ -68,8 +69,7 @@ void SlidingPanel::Created() {
 
 void SlidingPanel::Shown() {
     Tweens::KillAll(node);
-    node->position = {0, -500};
-    MoveYTo(node, 0, 0.4).Curve(Ease::OutBack).Real();
+    SlideUp(node);
 }
 
 void DungeonPanel::Created() {

@@ -169,5 +169,5 @@ void PlayerDataManager::UpdatePetQuest() {
 }
 
 std::string PlayerDataManager::GetTimeRemainedForPetQuestReset() {
-    return std::max(GetPetQuestDataSet().TimeToReset(), TimeSpan()).ClockText();
+    return Utils::GetLeftTimeString(GetPetQuestDataSet().TimeToReset());
 }

@@ -67,6 +67,7 @@ private:
     void CutHole(Rect hole);
 
     void HideCurtainWithoutTween();
+    void FadeHud(double alpha);
     void ShowGuideSprite(bool shown);
 
     Canvas* dialogueCanvas{};
@@ -86,12 +87,13 @@ private:
     GuideHand* handOnFocus{};
     Image* fadeImage{};
     std::vector<Node*> curtains;
+    OptionalList<Group> hud;  // all but the boss's bar
     Node* guideTextRect{};
     Text* guideText{};
     SCENE(Component, stageRoot, iconHand, dialogueCanvas, activeOnDialogue, dialogueRect, tapHint, dialogueMain,
           dialogueBox, sides, talker, talkerBackground, talkerPortrait, sfxText, talkerPortraitSprites,
           dialogueBoxColors, talkerBackgroundColors, talkerColors, shade, guideSprite, blockerImages, tutorialAreaImage,
-          handOnFocus, fadeImage, curtains, guideTextRect, guideText)
+          handOnFocus, fadeImage, curtains, hud, guideTextRect, guideText)
 
     bool tapped = false;    // completes the line, or else leaves it
     bool next = false;      // the row is over

@@ -35,7 +35,9 @@ COMPONENT(TutorialBlockerFade)
 
 bool TutorialUIElement::ShowCurtain() {
     const bool wasHidden = !curtains.back()->ActiveSelf();
+    FadeHud(0);
     for (Node* curtain : curtains) {
+        curtain->SetWidth(Screen::CanvasSize().x / 2 - Drawn());
         if (wasHidden) curtain->position.x = curtain->scale.x * Withdrawn();
         curtain->SetActive(true);
         if (wasHidden || std::abs(curtain->position.x) != Drawn()) Slide(curtain, Drawn());
@@ -44,15 +46,24 @@ bool TutorialUIElement::ShowCurtain() {
 }
 
 void TutorialUIElement::HideCurtain() {
+    FadeHud(1);
     for (Node* curtain : curtains)
         if (curtain->ActiveSelf()) Slide(curtain, Withdrawn()).OnEnd([curtain] { curtain->SetActive(false); });
 }
 
 void TutorialUIElement::HideCurtainWithoutTween() {
+    FadeHud(1);
     for (Node* curtain : curtains) {
         Tweens::KillAll(curtain);
         curtain->SetActive(false);
     }
+}
+
+// Between the curtains there is only the scene, and the bar of a boss who speaks.
+void TutorialUIElement::FadeHud(double alpha) {
+    constexpr char kId[] = "TutorialUIElement::FadeHud";
+    Tweens::Kill(kId);
+    for (Group* group : hud) FadeTo(group, alpha, 0.4).Real().Id(kId);
 }
 
 void TutorialUIElement::FadeOut() {

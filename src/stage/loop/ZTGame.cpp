@@ -47,7 +47,8 @@ namespace {
 
 using Player = PlayerDataManager;
 
-constexpr double kFadeIn = 1.5;
+constexpr double kFadeOut = 0.35, kFadeIn = 1.5;
+constexpr double kWalkingSpeed = 3;
 
 void ClosePopupsForDungeon(eStageType type) {
     if (type != eStageType::Wave && !SafeMode::safeMode) PopupManager::CloseAll();
@@ -175,8 +176,10 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     _stageType = type;
     ReinforceStatSystem::OnStageType(type);
     EndPlay();
-    InGameFade(1, 0.35, IsBgChangeUI() && !dungeon);
+    InGameFade(1, kFadeOut, IsBgChangeUI() && !dungeon);
     heroEntity->_updateLock = true;
+    if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_")))
+        WalkHero(kFadeOut * kWalkingSpeed, kFadeOut).Id(StepId("MOVE_HERO_"));
 
     const bool rests = _waveCnt >= kStagesBetweenRests;
     ResetStage(rests ? 2 : 1.5, kFadeIn);

@@ -58,8 +58,9 @@ public:
     // ---- Music and screen
     void RefreshBgm(eStageType stageType);
     void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
-    bool IsFadedOut() const;                            // the field is hidden, between two stages
-    bool IsFaded() const;                               // wholly or in part
+    double Darkness() const;  // of the field, between two stages: 0 to 1
+    bool IsFadedOut() const { return Darkness() == 1; }
+    bool IsFaded() const { return Darkness() > 0; }
     void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
 
     // ---- Pay

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "core/PlayerPrefEx.h"
 #include "core/Truncate.h"
@@ -86,6 +87,7 @@ void ZTGame::SetSides(bool active) {
 
 void ZTGame::Land() {
     flight->Land();
+    Follower::ForceMove(heroEntity->GetPosition());
     SetSides(true);
     EnterStage(eStageType::Wave, false);
 }

@@ -47,7 +47,8 @@ bool ZTGame::IsBgChangeUI() {
 void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, std::function<void()> callBack) {
     Tweens::Kill(StepId("InGameFade"));
     sprInGameFade->node->SetActive(true);
-    Tween& fade = FadeTo(sprInGameFade, fadeValue, duration);
+    // What comes into view can be read early, and the rest of the dark goes slowly.
+    Tween& fade = FadeTo(sprInGameFade, fadeValue, duration).Curve(fadeValue == 0 ? Ease::OutCirc : Ease::OutQuad);
     if (_stageType == eStageType::Tutorial) {
         if (fadeValue == 0) fade.OnEnd([this] { sprInGameFade->node->SetActive(false); });
         return;
@@ -62,8 +63,7 @@ void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, st
     });
 }
 
-bool ZTGame::IsFadedOut() const { return sprInGameFade->color.a == 255; }
-bool ZTGame::IsFaded() const { return sprInGameFade->node->Active() && sprInGameFade->color.a > 0; }
+double ZTGame::Darkness() const { return sprInGameFade->node->Active() ? sprInGameFade->color.a / 255.0 : 0; }
 
 void ZTGame::SkillFade(double fadeValue, double duration) {
     Tweens::KillAll(skillFade->node);

@@ -9,6 +9,7 @@ COMPONENT(Follower)
 static constexpr double kDepth = -10;
 static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
 static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kLongestLookAhead = 3.5;
+static constexpr double kReturnShare = 0.12;  // back to the hero, in a frame, while he leaves the stage
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
 // From a unit's feet: its ring below, its bar and its damage numbers above.
@@ -46,7 +47,7 @@ void Follower::AfterFrame() {
     const Vec2 tracked = Tracked(hero);
     node->position = Vec3(tracked, node->position.z) + shake;
     if (notArea) return;
-    if (ZTGame::ins && ZTGame::ins->_isRush) node->position.y += kRushLift;
+    if (ZTGame::ins && ZTGame::ins->_isRush && !ZTGame::ins->_isChangeStage) node->position.y += kRushLift;
     if (forceCorrectMode) node->position = forceCorrectOffSet + shake;
     LookAhead(hero, tracked);
     FrameBoss(hero);
@@ -61,7 +62,8 @@ Vec2 Follower::Tracked(Vec2 hero) const {
 bool Follower::FramesBoss() const { return boss && (boss->Active() || boss == awaited); }
 
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
-    if (ZTEntity::Suspended()) corrector = hero;
+    if (ZTGame::ins && ZTGame::ins->_isChangeStage) corrector = hero + offSet * (1 - kReturnShare);
+    else if (ZTEntity::Suspended()) corrector = hero;
     else if (FramesBoss()) corrector += ((tracked + boss->WorldPosition()) / 2 - corrector) * kLookAtBossShare;
     else if (offsetCorrecterList.empty()) corrector = hero;
     else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * kLookAheadShare;

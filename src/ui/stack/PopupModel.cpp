@@ -32,10 +32,8 @@ void PopupModel::OnOpened() {
 }
 
 void PopupModel::SlideIn() {
-    Tweens::KillMoves(node);
-    node->position = {0, -500, 0};
     BackBlocker::isTweening = true;
-    MoveYTo(node, 0, 0.4).Curve(Ease::OutBack).Real().OnEnd([] {
+    SlideUp(node).OnEnd([] {
         PopupManager::buttonLock = false;
         BackBlocker::isTweening = false;
     });

@@ -13,6 +13,15 @@ Tween& PopIn(Node* node, double seconds) {
     return ScaleTo(node, 1, seconds).Curve(Ease::OutBack);
 }
 
+Tween& SlideUp(Node* panel) {
+    const std::string id = "SlideUp" + std::to_string(panel->id);
+    Tweens::Kill(id);
+    panel->position = {0, -500};
+    const auto get = [panel] { return panel->position.y; };
+    const auto set = [panel](double y) { panel->position.y = y > 0 ? y / 2 : y; };
+    return Change(panel, get, set, 0, 0.4).Curve(Ease::OutBack).Real().Id(id);
+}
+
 void IdlePulse(Node* node) {
     PopIn(node, 0.3).Delay(Random::Real(0.15, 0.4)).Real().OnEnd([node] { Throb(node).Curve(Ease::Linear); });
 }

@@ -9,6 +9,10 @@ class Visual;
 // Grows from nothing with a small overshoot, in place of the node's other tweens: `PopIn(panel, 0.15).Real();`
 Tween& PopIn(Node* node, double seconds);
 
+// A large panel comes up from below its place. It shoots half as far beyond that as other things, for above lies the
+// HUD.
+Tween& SlideUp(Node* panel);
+
 // Pops in after a short random delay and then throbs, in real time, until the node's tweens are killed.
 void IdlePulse(Node* node);
 Tween& Throb(Node* node);    // only the swelling and shrinking

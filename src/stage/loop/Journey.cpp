@@ -1,0 +1,45 @@
+// What is seen between two stages, while the field is dark: the hero and his pets, who walk on, and where they go.
+#include <algorithm>
+
+#include "data/StageType.h"
+#include "engine/canvas/Widgets.h"
+#include "engine/scene/Template.h"
+#include "stage/loop/ZTGame.h"
+
+// Draws a figure once more, above the dark.
+class Traveller : public Visual {
+public:
+    void AfterFrame() override { order = figure->order; }
+    void Draw(Painter& painter) override {
+        const double darkness = ZTGame::ins ? ZTGame::ins->Darkness() : 0;
+        if (darkness == 0) return;
+        painter.tint = painter.tint * Color().WithAlpha(darkness);
+        figure->Draw(painter);
+    }
+
+private:
+    Visual* figure{};
+    SCENE(Visual, figure)
+};
+COMPONENT(Traveller)
+
+// The number of the stage ahead, large, or the name and the level of a dungeon.
+class StageSign : public Component {
+public:
+    void AfterFrame() override {
+        constexpr double kFadeSeconds = 0.25;
+        const ZTGame& game = *ZTGame::ins;
+        const double wanted = game._isChangeStage ? game.Darkness() : 0, step = Clock::gameFrame / kFadeSeconds;
+        sign->alpha += std::clamp(wanted - sign->alpha, -step, step);
+        sign->node->SetActive(sign->alpha > 0);
+        if (sign->alpha == 0) return;
+        subject->text = StageName(game._stageType);
+        number->text = StageNumber(game._stageType, game._diff + 1);
+    }
+
+private:
+    Group* sign{};
+    Text *subject{}, *number{};
+    SCENE(Component, sign, subject, number)
+};
+COMPONENT(StageSign)
