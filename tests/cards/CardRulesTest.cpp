@@ -181,6 +181,14 @@ TEST_F(CardRules, TheAutomaticUpgradeRaisesAgainButSparesThePresetAndWhatIsFilte
     EXPECT_FALSE(Cards::AutoUpgrade({.weapon = int(eSynergy::sword)}, 1));
 }
 
+TEST_F(CardRules, TheAutomaticUpgradeSparesThePresetWhenACardOfAnotherOneComesFirst) {
+    Equip(Gain(1, 1, 2, 3), 2, 4);
+    const auto worn = Gain(1, 1, 1, 4);
+    Equip(worn, 2, 3);
+    EXPECT_TRUE(Cards::AutoUpgrade({}, 3));
+    EXPECT_THAT(Player::GetMonsterCards(), testing::Contains(worn));
+}
+
 TEST_F(CardRules, TheAutomaticUpgradeRaisesWhatOtherPresetsWearAndConsumesItLast) {
     Gain(1, 1, 2, 3);
     const auto worn = Gain(1, 1, 1);

@@ -79,6 +79,15 @@ TEST_F(PetTest, TheAutomaticUpgradeWorksUpTheGradesOfItsRegionAndSparesThePreset
     EXPECT_EQ(alert, "auto_pet_upgrade_target_not_exist");
 }
 
+TEST_F(PetTest, TheAutomaticUpgradeSparesADungeonsPresetWhenAPetOfAnotherOneComesFirst) {
+    constexpr int kDungeonPreset = 5;
+    Player::TryEquipPet(*Give(3, 1, 2)[1], 1, 2);
+    const auto worn = Give(4, 1)[2];
+    Player::TryEquipPet(*worn, 1, kDungeonPreset);
+    EXPECT_TRUE(Pets::AutoUpgrade(1, kDungeonPreset));
+    EXPECT_THAT(Player::GetAllPets(), testing::Contains(worn));
+}
+
 TEST_F(PetTest, TheTeamIsListedFirstAndAddsItsAbilities) {
     const auto top = Give(1, 3, 6)[0], low = Give(1, 1)[0], worn = Give(1, 7, 4)[0];
     Player::TryEquipPet(*worn, 2, 1);
@@ -105,6 +114,7 @@ TEST_F(PetTest, APurificationRunsOnWhileTheGameIsClosedAndPaysOnce) {
     const auto cage = Player::GetPurifyingSlot(1);
     EXPECT_TRUE(Purification::Open(cage));
     EXPECT_FALSE(Purification::Open(cage));
+    EXPECT_EQ(Player::GetGamePlayData().petOpenCnt, 1) << "offers wait for it";
     EXPECT_FALSE(Dot("pet_check/box/1"));
     EXPECT_THAT(Pets::Listed(2, 1), SizeIs(2));
     EXPECT_EQ(Player::GetPetMilage(), 0);
