@@ -150,11 +150,19 @@ TEST_F(CardRules, AnUpgradeByHandTakesItsMaterialsOutOfEveryPreset) {
     for (int preset = 2; preset <= 7; preset++) Equip(material, 2, preset);
     Equip(card, 2);
     EXPECT_FALSE(Cards::Upgrade(card));
-    Gain(1, 1, 3, 3);
+    Gain(1, 1, 3, 2);
     EXPECT_TRUE(Cards::Upgrade(card));
-    EXPECT_THAT(Held(), ElementsAre("1_2_1", "1_1_3"));
+    EXPECT_THAT(Held(), ElementsAre("1_2_1"));
     EXPECT_EQ(Total().attack_damage, 21);
     for (int preset = 2; preset <= 7; preset++) EXPECT_THAT(*Player::GetMonsterCardPreset(preset), testing::Each(0));
+}
+
+TEST_F(CardRules, AnUpgradeByHandLeavesAWornCardWhereItIsWhenOthersWillDo) {
+    const auto worn = Gain(1, 1, 1), card = Gain(1, 1, 1);
+    Equip(worn, 2, 3);
+    Gain(1, 1, 1, 3);
+    EXPECT_TRUE(Cards::Upgrade(card));
+    EXPECT_THAT(Player::GetMonsterCards(), ElementsAre(worn, card));
 }
 
 TEST_F(CardRules, AnSssCardGainsStarsFromSsCardsAndNeverForFree) {
