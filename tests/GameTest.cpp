@@ -27,7 +27,7 @@ GameTest::GameTest() : folder(NewFolder()), root(Scenes::Root()) {
 GameTest::~GameTest() {
     while (!root.children.empty()) root.children.back()->Destroy();
     Frame();
-    EXPECT_EQ(Faults::logged, std::vector<std::string>());
+    EXPECT_EQ(std::exchange(Faults::logged, {}), std::vector<std::string>());
     Files::DeleteFolder(folder);
 }
 

@@ -11,6 +11,7 @@
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
 #include "data/Localize.h"
+#include "data/NotificationSystem.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -43,6 +44,21 @@ static void OpenWindow(std::string_view name) {
     PopupManager::Open(ValueNamed<PopupType>(name));
 }
 
+// What waits behind a window comes after it, and an offer a second after the last.
+static void CloseWindows(std::string_view) {
+    constexpr int kMost = 50;
+    int closed = 0;
+    for (Script::Run("run 1"); PopupManager::IsAnyOpened(); Script::Run("run 1.1")) {
+        if (++closed > kMost) throw std::runtime_error(Script::openWindow() + " does not stay closed");
+        PopupManager::CloseAll();
+    }
+}
+
+static void ListRedDots(std::string_view) {
+    if (!NotificationSystem::ins) throw std::runtime_error("this scene has no red dots");
+    for (const std::string& path : NotificationSystem::ins->Lit()) std::cout << path << std::endl;
+}
+
 static void SwitchTutorial(std::string_view state) {
     if (state != "on" && state != "off") throw std::runtime_error("the tutorial is 'on' or 'off'");
     TutorialSwitch::Set(state == "on");
@@ -51,8 +67,14 @@ static void SwitchTutorial(std::string_view state) {
 void Application::ConnectEngine() {
     localize = ToLocalizedString;
     clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
+    Script::openWindow = [] {
+        const PopupModel* window = PopupManager::LastOpened();
+        return window ? window->PopupKey() : std::string();
+    };
     Script::Add("record", WriteRecord);
     Script::Add("open", OpenWindow);
+    Script::Add("close", CloseWindows);
+    Script::Add("dots", ListRedDots);
     Script::Add("tutorial", SwitchTutorial);
     Script::Add("link", DeepLinks::Open);
     Script::Add("language",
@@ -76,8 +98,6 @@ static void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, kKeptBytes);
 }
 
-static constexpr std::string_view kFillsScreen = "fills_screen";
-
 static void StartEngine(const Arguments& arguments) {
     KeepFreedMemory();
     Log::verbose = arguments.verbose;
@@ -89,14 +109,9 @@ static void StartEngine(const Arguments& arguments) {
     std::signal(SIGPIPE, SIG_IGN);
 
     if (!arguments.WantsWindow()) return;
-    if (Window::Open("Emberwake", Sprite("loading_flame"))) {
-        Window::FillScreen(PlayerPrefEx::getInt(kFillsScreen) == 1);
-        Sounds::Open();
-    } else if (arguments.script) {
-        Log::Info("there is no display: the script runs without a window");
-    } else {
-        throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
-    }
+    if (Window::Open("Emberwake", Sprite("loading_flame"))) Sounds::Open();
+    else if (arguments.script) Log::Info("there is no display: the script runs without a window");
+    else throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
 }
 
 static void LoadFirstScene(const std::string& name) {
@@ -110,11 +125,16 @@ static void LoadFirstScene(const std::string& name) {
 // In the background nothing is saved and the time counts as time away, so a minimised window stands still as a phone
 // does.
 static void PlayUntilQuit() {
+    constexpr std::string_view kFillsScreen = "fills_screen";
+    Window::FillScreen(PlayerPrefEx::getInt(kFillsScreen) == 1);
     while (!Loop::Ended()) {
         Window::Feed();
         if (!Loop::Paused() || Loop::Quitting()) Loop::Frame(Window::LastFrame());
         Window::Present();
     }
+    if (!Window::IsOpen()) return;
+    PlayerPrefEx::setInt(kFillsScreen, Window::FillsScreen());
+    Preferences().Flush();  // the last frame has written the others
 }
 
 static bool Play(const Arguments& arguments) try {
@@ -147,7 +167,6 @@ int Application::Run(const std::vector<std::string_view>& words) {
 
     ConnectEngine();
     const bool played = Play(arguments);
-    if (Window::IsOpen()) PlayerPrefEx::setInt(kFillsScreen, Window::FillsScreen());
     Loop::Quit();
     if (!Loop::Ended()) Loop::Frame(0);
     Window::Close();

@@ -1,7 +1,10 @@
 #include "settings/AccountSection.h"
 
+#include <algorithm>
+
 #include "analytics/AppEventManager.h"
 #include "core/PlayerName.h"
+#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
@@ -46,7 +49,13 @@ void AccountSection::Shown() {
     RefreshAccountUI();
 }
 
-void AccountSection::RefreshAccountUI() { ShowPanel(AccountRules::IsGuest() ? kGuest : kLinked); }
+void AccountSection::RefreshAccountUI() {
+    for (size_t i = 0; i < loginButtons.size(); i++)
+        loginButtons[i]->node->SetActive(SignInProvider::IsAvailable(platforms.at(i)));
+    const bool canLink = std::ranges::any_of(platforms, SignInProvider::IsAvailable);
+    linkText->text = ToLocalizedString(canLink ? "settings_link" : "settings_no_link");
+    ShowPanel(AccountRules::IsGuest() ? kGuest : kLinked);
+}
 
 void AccountSection::ShowPanel(Panel panel) {
     for (size_t i = 0; i < goAccountRoot.size(); i++) goAccountRoot[i]->SetActive(i == panel);
@@ -73,7 +82,7 @@ void AccountSection::OnHandleCachingLogin(const ResPacketLinkedPlatform* res, co
     if (res->data->isAuthLinked == kHasAnAccount) {
         const AccountInfoData owner = res->data->accountInfo.value_or(AccountInfoData());
         accountCheckNick->text = Utils::ShownName(owner.nickname);
-        accountCheckLevel->text = Format("LV.{0}", owner.level);
+        accountCheckLevel->text = Format("Lv.{0}", owner.level);
         if (owner.uid != PlayerDataManager::UID) return ShowPanel(kTaken);
     } else {
         GameUIManager::ShowAlert("logout_desc2");

@@ -33,13 +33,13 @@ private:
     std::vector<Node*> goAccountRoot;    // by Panel
     std::vector<std::string> platforms;  // in the order of the buttons
     std::vector<Button*> loginButtons;
-    Text *accountCheckNick{}, *accountCheckLevel{};
+    Text *linkText{}, *accountCheckNick{}, *accountCheckLevel{};
     Button *buttonLogOut{}, *buttonSwitchAccount{}, *buttonKeepAccount{};
     Button *buttonGetSyncKey{}, *buttonSync{}, *buttonRestart{};
     PopupCopyData* popupCopyData{};
     PopupDataSync* popupDataSync{};
     Node *popupSyncComplete{}, *popupSyncCompleteRect{};
-    SCENE(Component, authPaste, goAccountRoot, platforms, loginButtons, accountCheckNick, accountCheckLevel,
+    SCENE(Component, authPaste, goAccountRoot, platforms, loginButtons, linkText, accountCheckNick, accountCheckLevel,
           buttonLogOut, buttonSwitchAccount, buttonKeepAccount, buttonGetSyncKey, buttonSync, buttonRestart,
           popupCopyData, popupDataSync, popupSyncComplete, popupSyncCompleteRect)
 };

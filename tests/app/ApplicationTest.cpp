@@ -9,6 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Random.h"
 #include "engine/io/Storage.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Tween.h"
 #include "engine/script/Script.h"
@@ -53,6 +54,21 @@ TEST_F(ApplicationTest, WithoutADisplayOnlyAScriptCanPlay) {
     setenv("SDL_VIDEODRIVER", "none at all", true);
     EXPECT_EXIT(Start({"--window"}), ExitedWithCode(1), "there is no display");
     EXPECT_EXIT(StartScript("run 1", {"--window"}), ExitedWithCode(0), "");
+}
+
+TEST_F(ApplicationTest, RemembersThatItFilledTheScreen) {
+    setenv("SDL_VIDEODRIVER", "dummy", true);
+    for (const bool fills : {true, false}) {
+        After(0.05, [fills] {
+            if (Window::FillsScreen() == fills) Preferences().Set("as_before", 1);
+            Window::FillScreen(fills);
+            Loop::Quit();
+        }).Id("switch");
+        EXPECT_EXIT(Start({"--window"}), ExitedWithCode(0), "");
+        Tweens::Kill("switch");
+        EXPECT_EQ(Stored("fills_screen"), fills);
+        EXPECT_EQ(Stored("as_before"), 0);
+    }
 }
 
 TEST_F(ApplicationTest, RefusesAFullDisk) {

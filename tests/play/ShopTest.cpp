@@ -72,6 +72,7 @@ protected:
             owned[word] = int64_t(Player::GetCurrency(currency));
         owned["gear"] = std::ssize(Player::GetEquipmentInventory().itemList);
         owned["pets"] = std::ssize(Player::GetAllPets());
+        owned["cages"] = std::ssize(Player::GetAllPetBoxes());
         owned["costumes"] = std::ssize(Player::GetSkinDataSet()._skinDataList);
         owned["vip"] = Player::GetAccumulatedVipPoint();
         owned["posts"] = std::ssize(Record().localPostList);
@@ -119,7 +120,8 @@ Holdings Shop::Promised(const ShopSpecData& product) {
         else if (word == "equipment") promised["gear"] += 1;
         else if (word.find("equipment") != word.npos) promised["gear"] += count;
         else if (word == "costume" || word.starts_with("skin_")) promised["costumes"] += 1;
-        else if (const int cage = Utils::GetCageID(word))
+        else if (word.starts_with("petCage")) promised["cages"] += count;
+        else if (const int cage = Utils::GetCageID(word))  // opened at once
             promised["pets"] += count * SpecDataManager::GetCageSpec(cage)->reward_count;
     }
     const std::map<std::string, std::pair<std::string, int>> byRule{{"eqGradeA_All", {"gear", 9}},

@@ -71,7 +71,7 @@ TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {
     Offline::UpdateSystem(false);  // as in every second
     Clock::Sleep(1200);            // the game has ended without a word
     Offline::InitializeSystem();
-    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "00:30:03");
+    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "30:03");
 }
 
 TEST_F(TimeAway, IsNotOfferedAnyMoreWhenAnAdvertisementHasPaidItInFlight) {

@@ -79,6 +79,27 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
     EXPECT_GT(Clock::scale, 0);
 }
 
+TEST_F(Dialogues, AndTheStoryAreReadWithEnterAndSpaceToo) {
+    const auto press = [this](const char* key) {
+        Input::Key(key, true);
+        Run(0.1);
+        Input::Key(key, false);
+    };
+    Begin();
+    TutorialManager::StartDialogue(40);
+    Run(0.1);
+    press("Space");
+    EXPECT_EQ(TextOf("dialogueMain"), "a_long_line");
+    press("Return");
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+
+    Play("show tutorial/Story");
+    for (const char* page : {"story_seq_1_1", "story_seq_1_2", "story_seq_2_1"}) {
+        EXPECT_EQ(TextOf("storyText"), page);
+        press("Space");
+    }
+}
+
 TEST_F(Dialogues, OfABossGoOnByThemselves) {
     Begin();
     TutorialManager::StartDialogue(30);

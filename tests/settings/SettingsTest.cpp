@@ -114,11 +114,18 @@ TEST_F(SettingsTest, OnlyTheOwnIdDeletesTheAccount) {
 }
 
 TEST_F(SettingsTest, ALinkedSignInIsRememberedKeptFromSupportAndLeftByTwoPresses) {
-    EXPECT_EQ(AlertAfter("tap loginButtons"), "Login Fail!");
+    EXPECT_FALSE(Visible("loginButtons")) << "no service is there";
     struct Provider : SignInProvider {
-        void Ask(Done done) override { done(Account{"secret-id", ""}); }
+        bool Available() const override { return true; }
+        void Ask(Done done) override { done(account); }
+        std::optional<Account> account;
     };
-    SignInProvider::Install(SignInPlatform::kGoogle, std::make_shared<Provider>());
+    const auto google = std::make_shared<Provider>();
+    SignInProvider::Install(SignInPlatform::kGoogle, google);
+    Play("tap close\nrun 0.5");
+    Open(PopupType::Settings);
+    EXPECT_EQ(AlertAfter("tap loginButtons"), "Login Fail!");
+    google->account = {"secret-id", ""};
     EXPECT_EQ(AlertAfter("tap loginButtons"), "logout_desc2");
     EXPECT_EQ(PlayerPrefEx::getString(LastSignIn::kIdKey), "secret-id");
 

@@ -39,7 +39,7 @@ void ReinforceUIElement::RefreshDiscount() {
 
 void ReinforceUIElement::UpdateView() {
     if (!BindedData) throw std::logic_error("Binded data is NULL");
-    levelText->text = Format("Lv.{0}", IsPermanent() ? BindedData->RebirthLevel() : BindedData->Level());
+    levelText->text = Format("Lv.{0:,}", IsPermanent() ? BindedData->RebirthLevel() : BindedData->Level());
     const uint64_t value = BindedData->GetValue(int(State));
     valueText->text = ValueText(value);
     nextText->text = ValueText(value + BindedData->ValuePerLevel());

@@ -20,6 +20,7 @@
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/Rewards.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
@@ -47,7 +48,7 @@ void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
 }
 
 void OnPurifiedPetsSeen() {
-    if (PlayerDataManager::GetCurrentEquippedPetDatas().empty()) Announce::Alert("pet_join_team");
+    if (PlayerDataManager::GetCurrentEquippedPetDatas().empty()) Announce::Advice("pet_join_team");
     OfferAfter(3, SpecialPackageType::Pet1);
     OfferAfter(8, SpecialPackageType::Pet2);
 }

@@ -175,5 +175,5 @@ void PlayerDataManager::UpdatePetQuest() {
 }
 
 std::string PlayerDataManager::GetTimeRemainedForPetQuestReset() {
-    return std::max(GetPetQuestDataSet().TimeToReset(), TimeSpan()).ClockText();
+    return Utils::GetLeftTimeString(GetPetQuestDataSet().TimeToReset());
 }

@@ -4,6 +4,7 @@
 
 #include "core/UserConfiguration.h"
 #include "data/Localize.h"
+#include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/UIExtensions.h"
@@ -26,6 +27,10 @@ void StoryImage::Created() {
     skeleton->onComplete.Add(this, [this](const std::string& clip) {
         if (const std::string sequel = clip + "_Loop"; skeleton->Length(sequel) > 0) skeleton->Play(sequel, false);
     });
+}
+
+void StoryImage::EveryFrame() {
+    if (Input::EnterPressed()) Pressed({});
 }
 
 void StoryImage::Pressed(Vec2) {

@@ -1,4 +1,5 @@
-// The story that opens the first run: seven moving pictures with a few captions each. A press turns the page.
+// The story that opens the first run: seven moving pictures with a few captions each. A press, Enter or Space
+// turns the page.
 #pragma once
 
 #include <functional>
@@ -12,6 +13,7 @@ public:
 
     void Created() override;
     void FirstFrame() override { UpdateView(); }
+    void EveryFrame() override;
     void Pressed(Vec2) override;
 
 private:

@@ -29,16 +29,12 @@ bool StatUI::IsPercent() const {
            statType == critical_power || statType == skill_cooltime_reduce || NameOf(statType).ends_with("_per");
 }
 
-bool StatUI::IsFraction() const {
-    using enum eStatType;
-    return statType == attack_damage_per || statType == defense_per || statType == hp_per ||
-           statType == hp_recover_rate_per;
-}
-
 std::string StatUI::ValueText(std::string_view value) const {
     if (IsPercent()) return std::string(value) + "%";
+    std::string digits(value);
+    std::erase(digits, ',');
     double number = 0;
-    Parse(value, number);
+    Parse(digits, number);
     const std::string text = NumberText(number, "N2");
     return text.ends_with(".00") ? NumberText(number, "N0") : text;
 }

@@ -10,14 +10,20 @@ std::string StatUISet::ValueOf(const Stat& stat, const StatUI& row) const {
     return stat == Stat::zero ? "0" : stat.GetStatValueToString(NameOf(row.statType), percentCheck);
 }
 
-static std::string DifferenceText(float difference, const char* none) {
-    if (difference > 0) return Format("<color=#5EE6DD>(+{0:#,##0.##})</color>", difference);
-    if (difference < 0) return Format("<color=#E65F64>({0:#,##0.##})</color>", difference);
+static std::string DifferenceText(double difference, const char* none) {
+    if (difference > 0) return Format("<color=green>(+{0:#,##0.##})</color>", difference);
+    if (difference < 0) return Format("<color=red>({0:#,##0.##})</color>", difference);
     return none;
 }
 
-float StatUISet::Difference(const StatUI& row) const {
-    return Compares() ? CompareSource.GetValueByKey(NameOf(row.statType)) * (row.IsFraction() ? 100 : 1) : 0;
+static double NumberIn(const std::string& value) {
+    double number = 0;
+    Parse(value, number);
+    return number;
+}
+
+double StatUISet::Difference(const StatUI& row) const {
+    return Compares() ? NumberIn(ValueOf(BindedData + CompareSource, row)) - NumberIn(ValueOf(BindedData, row)) : 0;
 }
 
 void StatUISet::UpdateView() {
@@ -31,12 +37,13 @@ void StatUISet::UpdateGradeView() {
     const Stat upgraded = BindedData + CompareSource;
     for (StatUI* row : statUIList) {
         const std::string value = ValueOf(BindedData, *row);
-        const float difference = Difference(*row);
+        const double difference = Difference(*row);
         row->UpdateStatUI(NameOf(row->statType), value, DifferenceText(difference, ""));
 
         const Ref next = row->node->Get<NextGradeText>();
         next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
-        next->SetColor(difference != 0);
+        next->SetColor(difference);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
+        if (changedOnly) row->node->SetActive(difference != 0);
     }
 }
