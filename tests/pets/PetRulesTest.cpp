@@ -62,6 +62,11 @@ TEST_F(PetTest, AnUpgradeTakesItsMaterialsOutOfEveryPresetAndShowsInTheFight) {
     EXPECT_EQ(pets[0]->grade, 2);
     EXPECT_FALSE(Pets::InSlot(1, 1) || Pets::InSlot(5, 1));
     EXPECT_EQ(refreshes, 1);
+
+    const auto others = Give(5, 3);
+    Player::TryEquipPet(*others[1], 1, 5);
+    EXPECT_TRUE(Pets::Upgrade(others[0]));
+    EXPECT_TRUE(Pets::InSlot(5, 1)) << "three others were left";
 }
 
 TEST_F(PetTest, TheAutomaticUpgradeWorksUpTheGradesOfItsRegionAndSparesThePreset) {
