@@ -31,5 +31,5 @@ void BuffNoAdButtonUI::RefreshUI() {
     noAdButton->node->SetActive(wanted);
     if (!wanted) return;
     const double left = PlayerDataManager::GetShopProduct()._freeAdsTime - Timer::TimeSecond();
-    textTime->text = Utils::GetLeftTimeString(int64_t(left));
+    textTime->text = Utils::GetLeftTimeString(TimeSpan::Seconds(left));
 }

@@ -11,6 +11,7 @@
 #include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
 #include "data/Localize.h"
+#include "data/NotificationSystem.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -43,6 +44,21 @@ static void OpenWindow(std::string_view name) {
     PopupManager::Open(ValueNamed<PopupType>(name));
 }
 
+// What waits behind a window comes after it, and an offer a second after the last.
+static void CloseWindows(std::string_view) {
+    constexpr int kMost = 50;
+    int closed = 0;
+    for (Script::Run("run 1"); PopupManager::IsAnyOpened(); Script::Run("run 1.1")) {
+        if (++closed > kMost) throw std::runtime_error(Script::openWindow() + " does not stay closed");
+        PopupManager::CloseAll();
+    }
+}
+
+static void ListRedDots(std::string_view) {
+    if (!NotificationSystem::ins) throw std::runtime_error("this scene has no red dots");
+    for (const std::string& path : NotificationSystem::ins->Lit()) std::cout << path << std::endl;
+}
+
 static void SwitchTutorial(std::string_view state) {
     if (state != "on" && state != "off") throw std::runtime_error("the tutorial is 'on' or 'off'");
     TutorialSwitch::Set(state == "on");
@@ -51,8 +67,14 @@ static void SwitchTutorial(std::string_view state) {
 void Application::ConnectEngine() {
     localize = ToLocalizedString;
     clickSound = [](std::string_view clip) { ZTSound::PlaySound(clip); };
+    Script::openWindow = [] {
+        const PopupModel* window = PopupManager::LastOpened();
+        return window ? window->PopupKey() : std::string();
+    };
     Script::Add("record", WriteRecord);
     Script::Add("open", OpenWindow);
+    Script::Add("close", CloseWindows);
+    Script::Add("dots", ListRedDots);
     Script::Add("tutorial", SwitchTutorial);
     Script::Add("link", DeepLinks::Open);
     Script::Add("language",

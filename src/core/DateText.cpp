@@ -184,7 +184,9 @@ DateTime Utils::ConvertStringToDateTime(std::string_view text) {
     return value;
 }
 
-std::string TimeSpan::ClockText() const { return Format("{0:D2}:{1:D2}:{2:D2}", Hours(), Minutes(), WholeSeconds()); }
+std::string TimeSpan::ClockText() const {
+    return (Hours() > 0 ? Format("{0:D2}:", Hours()) : "") + Format("{0:D2}:{1:D2}", Minutes(), WholeSeconds());
+}
 
 DateTime Utils::DateOf(std::string_view text) {
     DateTime value;
@@ -193,19 +195,3 @@ DateTime Utils::DateOf(std::string_view text) {
 }
 
 DateTime Utils::ConvertFromUnixTimestamp(double seconds) { return DateTime(1970, 1, 1).AddSeconds(seconds); }
-
-std::string Utils::GetLeftTimeString(int64_t seconds) {
-    const TimeSpan left{std::max<int64_t>(seconds, 0) * TimeSpan::kSecond};
-    const bool korean = UserConfiguration::CurrentLanguage() == Languages::kKorean;
-    if (left.Days() >= 1) return Format(korean ? "{0}일 {1}시간" : "{0}D {1}H", left.Days(), left.Hours());
-    if (left.Hours() >= 1) return Format(korean ? "{0}시간 {1}분" : "{0}H {1}M", left.Hours(), left.Minutes());
-    if (left.Minutes() >= 1) return Format(korean ? "{0}분 {1}초" : "{0}M {1}S", left.Minutes(), left.WholeSeconds());
-    return Format(korean ? "{0}초" : "{0}S", left.WholeSeconds());
-}
-
-std::string Utils::GetPrettyTimeSpanString(TimeSpan span) {
-    const int hours = span.Hours(), minutes = span.Minutes(), seconds = span.WholeSeconds();
-    if (hours >= 1) return minutes < 1 ? Format("{0}h", hours) : Format("{0}h {1:D2}m", hours, minutes);
-    if (minutes >= 1) return seconds < 1 ? Format("{0}m", minutes) : Format("{0:D2}m {1:D2}s", minutes, seconds);
-    return Format("0h 0m {0}s", seconds);
-}

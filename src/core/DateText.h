@@ -21,7 +21,7 @@ struct TimeSpan {
     int Hours() const { return int(ticks / (3600 * kSecond) % 24); }
     int Minutes() const { return int(ticks / (60 * kSecond) % 60); }
     int WholeSeconds() const { return int(ticks / kSecond % 60); }
-    std::string ClockText() const;  // "05:04:03", without the days
+    std::string ClockText() const;  // "11:59:23" or, below an hour, "59:23"; without the days
     auto operator<=>(const TimeSpan&) const = default;
 };
 
@@ -77,7 +77,7 @@ DateTime ConvertStringToDateTime(std::string_view text);                  // thr
 DateTime DateOf(std::string_view text);                                   // the earliest date when it is none
 DateTime ConvertFromUnixTimestamp(double seconds);                        // since 1970
 
-std::string GetLeftTimeString(int64_t seconds);      // its two largest units: "1D 1H"
-std::string GetPrettyTimeSpanString(TimeSpan span);  // "2h 05m"
+// How every screen writes a countdown or a length of time: "26 d 11 h", below a day the clock. Never below zero.
+std::string GetLeftTimeString(TimeSpan left);
 
 }  // namespace Utils

@@ -113,7 +113,12 @@ std::string Pictured(Decimal number, std::string_view picture) {
     return text + std::string(picture.substr(0, begin)) + digits + std::string(picture.substr(end + 1));
 }
 
+std::string Shortest(const Decimal& number, bool grouped) {
+    return Fixed(number, std::max(0, int(number.digits.size()) - number.whole), 1, grouped);
+}
+
 std::string Written(const Decimal& number, std::string_view format) {
+    if (format == ",") return Shortest(number, true);
     const char kind = format.empty() ? 'G' : char(std::toupper(static_cast<unsigned char>(format[0])));
     int places = -1;
     const std::string_view rest = format.substr(std::min<size_t>(1, format.size()));
@@ -134,7 +139,7 @@ std::string Written(const Decimal& number, std::string_view format) {
             return Fixed(hundredfold, places < 0 ? 2 : places, 1, true) + " %";
         }
         default:
-            return Fixed(number, std::max(0, int(number.digits.size()) - number.whole), 1, false);
+            return Shortest(number, false);
     }
 }
 
@@ -148,14 +153,14 @@ std::string TextValue::Text(std::string_view format) const {
                 if constexpr (std::is_floating_point_v<decltype(number)>)
                     if (!std::isfinite(number)) return std::isnan(number) ? "NaN" : number > 0 ? "∞" : "-∞";
                 Decimal decimal(number);
-                if (std::is_same_v<decltype(number), float> && format.empty()) decimal.KeepDigits(7);
+                if (std::is_same_v<decltype(number), float> && (format.empty() || format == ",")) decimal.KeepDigits(7);
                 return Written(decimal, format);
             }
         },
         value);
 }
 
-std::string FormatList(std::string_view pattern, std::span<const TextValue> values) {
+std::string FormatList(std::string_view pattern, std::span<const TextValue> values, std::string_view usual) {
     std::string text;
     for (size_t i = 0; i < pattern.size();) {
         const char c = pattern[i];
@@ -175,7 +180,7 @@ std::string FormatList(std::string_view pattern, std::span<const TextValue> valu
         const auto [stop, error] = std::from_chars(place.data(), place.data() + place.size(), index);
         const std::string_view rest = place.substr(size_t(stop - place.data()));
         if (error == std::errc() && index < values.size() && (rest.empty() || rest[0] == ':'))
-            text += values[index].Text(rest.substr(std::min<size_t>(1, rest.size())));
+            text += values[index].Text(rest.empty() ? usual : rest.substr(1));
         else text += pattern.substr(i, end - i + 1);
         i = end + 1;
     }
@@ -193,7 +198,7 @@ std::string Utils::GetDamageText(int64_t number) {
     for (const auto& [size, name] : kUnits) {
         if (number < size) continue;
         const int64_t tenth = number % size / (size / 10);
-        return std::to_string(number / size) + (tenth ? "." + std::to_string(tenth) : "") + name;
+        return NumberText(number / size, ",") + (tenth ? "." + std::to_string(tenth) : "") + name;
     }
     return std::to_string(number);
 }

@@ -28,14 +28,15 @@ public:
     TextValue(const char* text) : value(std::string_view(text ? text : "")) {}
 
     // Formats: N0, D2, P1, F1 and so on, or a picture of the number: "#,###", "#0.#", "00". None: its shortest text,
-    // for a float of at most seven digits.
+    // for a float of at most seven digits. "," is the same with commas from 1,000 on, as players read numbers.
     std::string Text(std::string_view format = "") const;
 
 private:
     std::variant<int64_t, uint64_t, float, double, std::string_view> value;
 };
 
-std::string FormatList(std::string_view pattern, std::span<const TextValue> values);
+// `usual`: the format of places that name none.
+std::string FormatList(std::string_view pattern, std::span<const TextValue> values, std::string_view usual = "");
 
 template <class... T>
 std::string Format(std::string_view pattern, const T&... values) {

@@ -31,6 +31,13 @@ Notification* NotificationSystem::Add(std::string_view path, Notification* paren
     return &nodes.try_emplace(std::string(path), parent).first->second;
 }
 
+std::vector<std::string> NotificationSystem::Lit() const {
+    std::vector<std::string> paths;
+    for (const auto& [path, dot] : nodes)
+        if (dot.Value()) paths.push_back(path);
+    return paths;
+}
+
 Notification* NotificationSystem::GetNotification(std::string_view path) {
     if (const auto found = nodes.find(path); found != nodes.end()) return &found->second;
     if (const size_t slash = path.rfind('/'); slash != path.npos) {

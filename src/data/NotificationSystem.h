@@ -36,6 +36,7 @@ public:
 
     // Null: the path is empty, or begins with none of the keys, which is logged once.
     Notification* GetNotification(std::string_view path);
+    std::vector<std::string> Lit() const;  // paths
 
     void Created() override;
 

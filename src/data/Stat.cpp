@@ -37,7 +37,7 @@ bool IsSetWhole(std::string_view key) {
 }
 bool IsAddedWhole(std::string_view key) { return key == "daily_quest_reward"; }
 
-constexpr std::string_view kHundredths = "0.##";
+constexpr std::string_view kHundredths = "#,##0.##";
 
 // The stats that a fraction of their own raises; its key is theirs with "_per".
 bool IsRaised(std::string_view key) {
@@ -49,7 +49,7 @@ std::string_view FormatOf(std::string_view key) {
     if (key == "attack_speed") return "F1";
     const bool rounded = key == "skill_damage" || key == "critical_rate" || key == "critical_power" ||
                          key == "skill_cooltime_reduce" || key == "move_speed";
-    return rounded ? kHundredths : "";
+    return rounded ? kHundredths : ",";
 }
 
 }  // namespace
@@ -107,8 +107,8 @@ float Stat::GetValueByKey(std::string_view key) const {
 std::string Stat::GetStatValueToString(std::string_view key, bool percentCheck) const {
     if (IsFraction(key)) return NumberText(GetValueByKey(key) * 100, kHundredths);
     if (IsRaised(key) && percentCheck)
-        return NumberText(Truncate<int64_t>(GetValueByKey(key) * (1 + GetValueByKey(std::string(key) + "_per"))));
-    if (key == "hp_recover_rate") return NumberText(Truncate<int64_t>(hp_recover_rate));
+        return NumberText(Truncate<int64_t>(GetValueByKey(key) * (1 + GetValueByKey(std::string(key) + "_per"))), ",");
+    if (key == "hp_recover_rate") return NumberText(Truncate<int64_t>(hp_recover_rate), ",");
 
     std::string text;
     WithField(*this, key, [&](auto member) { text = NumberText(member, FormatOf(key)); });

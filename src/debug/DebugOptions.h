@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "events/model/SeasonSpecs.h"
+#include "events/model/PassPointSpecs.h"
 
 struct DebugEntry {
     std::string name;

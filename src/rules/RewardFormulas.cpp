@@ -49,6 +49,15 @@ uint64_t Utils::GetWaveGold(uint64_t stage) {
     return whole;
 }
 
+static uint64_t Times(uint64_t count, uint64_t gold) { return std::min(gold, UINT64_MAX / count) * count; }
+
+uint64_t Utils::GetBossGold(uint64_t stage) {
+    constexpr uint64_t kMonsters = 10;
+    return Times(kMonsters, GetWaveGold(stage));
+}
+
+uint64_t Utils::GetStageGold(int32_t monsters, uint64_t stage) { return Times(uint64_t(monsters), GetWaveGold(stage)); }
+
 int32_t Utils::GetMonsterExp() { return SpecDataManager::GetOptionValue("MONSTER_EXP"); }
 int32_t Utils::GetBossExp() { return SpecDataManager::GetOptionValue("BOSS_EXP"); }
 

@@ -10,6 +10,8 @@
 namespace Utils {
 
 uint64_t GetWaveGold(uint64_t stage);  // for one monster
+uint64_t GetBossGold(uint64_t stage);
+uint64_t GetStageGold(int32_t monsters, uint64_t stage);  // for all of a stage that nobody fights
 int32_t GetMonsterExp();
 int32_t GetBossExp();
 uint64_t GetSkillPoint(uint64_t wave);

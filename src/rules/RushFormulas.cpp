@@ -44,7 +44,9 @@ RushDisplay DisplayOf(KZ::PlayerData& record) {
         .count = count,
         .countText = Format("{0}/{1}", count, most),
         .countColor = count < 1 ? kNoChargeColor : kChargedColor,
-        .coolText = count < most ? Utils::GetReplaceTime3(Utils::GetRushCoolTime() - SecondsCooling(record)) : "",
+        .coolText = count < most
+                        ? Utils::GetLeftTimeString(TimeSpan::Seconds(Utils::GetRushCoolTime() - SecondsCooling(record)))
+                        : "",
         .adOffered = Utils::IsRushAd() && count == 0 && !record.IsCurMaxStage(),
     };
 }
@@ -89,13 +91,6 @@ void Utils::UpdateRushCool() {
     const RushDisplay display = DisplayOf(record);
     GameHost::SetNotification("RushAd", display.adOffered);
     OnUpdateRush(display);
-}
-
-std::string Utils::GetReplaceTime3(int64_t second) {
-    second = std::max<int64_t>(second, 0);
-    const int64_t days = second / 86'400, hours = second / 3600 % 24;
-    return (days > 0 ? Format("{0}:", days) : "") + (hours > 0 ? Format("{0:D2}:", hours) : "") +
-           Format("{0:D2}:{1:D2}", second / 60 % 60, second % 60);
 }
 
 uint64_t Utils::RebirthStartStage() {

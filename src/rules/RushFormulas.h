@@ -26,7 +26,6 @@ bool IsRushAd();  // the advertisement's waiting time is over
 
 void UpdateRushCool();  // every second: refills the charges, then tells the HUD
 inline Notice<const RushDisplay&> OnUpdateRush;
-std::string GetReplaceTime3(int64_t second);  // a countdown: "01:05", "1:01:01:01"
 
 uint64_t RebirthStartStage();
 

@@ -82,7 +82,7 @@ void AccountSection::OnHandleCachingLogin(const ResPacketLinkedPlatform* res, co
     if (res->data->isAuthLinked == kHasAnAccount) {
         const AccountInfoData owner = res->data->accountInfo.value_or(AccountInfoData());
         accountCheckNick->text = Utils::ShownName(owner.nickname);
-        accountCheckLevel->text = Format("LV.{0}", owner.level);
+        accountCheckLevel->text = Format("Lv.{0}", owner.level);
         if (owner.uid != PlayerDataManager::UID) return ShowPanel(kTaken);
     } else {
         GameUIManager::ShowAlert("logout_desc2");

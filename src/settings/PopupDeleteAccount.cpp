@@ -55,7 +55,7 @@ void PopupDeleteAccount::HandleInformation(const ResPacketConfigureUserData* res
     const std::array linked{account.facebook, account.google, account.apple, account.onestore, account.guest};
     for (size_t i = 0; i < linked.size(); i++) platformInfoIcons.at(i)->SetActive(linked[i]);
     nicknameText->text = Utils::ShownName(account.nickname);
-    levelText->text = account.level ? Format("LV.{0}", account.level) : ToLocalizedString("failed_to_get_level_info");
+    levelText->text = account.level ? Format("Lv.{0}", account.level) : ToLocalizedString("failed_to_get_level_info");
     uidText->text = Format("UID:{0}", account.uid);
     Show(mainRect);
 }

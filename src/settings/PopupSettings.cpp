@@ -148,8 +148,8 @@ void PopupSettings::UpdateCommunity() {
     const bool locked = Community::IsLocked();
     discordLock->SetActive(locked);
     dicordGem->SetActive(!locked && !Community::IsGiftPaid());
-    txtDiscordgemCnt->text = NumberText(Community::GiftGems());
-    txtDiscordLv->text = Format("LV.{0}", Community::UnlockLevel());
+    txtDiscordgemCnt->text = NumberText(Community::GiftGems(), ",");
+    txtDiscordLv->text = Format("Lv.{0}", Community::UnlockLevel());
 }
 
 void PopupSettings::HideDiscordReward() {

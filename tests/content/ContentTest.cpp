@@ -11,6 +11,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/sound/SoundTable.h"
 #include "net/content/AssetPack.h"
+#include "shop/model/OfferSpecs.h"
 #include "ui/widgets/GameResourceManager.h"
 
 using namespace Validator;

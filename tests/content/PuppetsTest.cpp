@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 
+#include "battle/BattleTest.h"
 #include "core/NumberText.h"
 #include "data/spec/ContentFolder.h"
 #include "data/spec/GameSpec.h"
@@ -29,7 +30,7 @@ TEST_F(ShippedPuppets, EveryUnitHasItsClipsAndStrikesOnceInAnAttack) {
     }
 }
 
-TEST_F(ShippedPuppets, EveryCostumeTailAndMonsterColourIsASkin) {
+TEST_F(ShippedPuppets, EveryCostumeAndTailIsASkin) {
     const auto expect = [](const std::string& puppet, const std::string& skin) {
         EXPECT_TRUE(Puppets::Named(puppet).skins.contains(skin)) << puppet << " " << skin;
     };
@@ -39,7 +40,20 @@ TEST_F(ShippedPuppets, EveryCostumeTailAndMonsterColourIsASkin) {
         expect(Format("Hero{0}", row.weapon_type),
                Format("{0:D2}/{0:D2}-{1:D2}", kPartCodes.at(size_t(row.type - 1)), row.spine_skin_name));
     for (const auto& row : spec.spec_vip) expect("Hero1", Format("Tail/Tail_{0:D2}", row.tail_skin));
-    for (int kind = 1; kind <= 10; kind++)
-        for (const char* skin : {"Skin1", "Skin2", "Skin3"})
-            for (const char* rank : {"Enemy", "Boss"}) expect(rank + std::to_string(kind), skin);
+}
+
+using RegionMonsters = BattleTest;
+
+// A stage's boss is drawn from the same places as its monsters; without one the stage would stand still.
+TEST_F(RegionMonsters, AllHaveABossOfTheirNumberAndBothHaveTheSkin) {
+    int32_t region = 1;
+    for (auto looks = Utils::GetMonsterColorData(region); !looks.empty(); looks = Utils::GetMonsterColorData(++region))
+        for (const MonsterColorData& look : looks)
+            for (const char* rank : {"Enemy", "Boss"}) {
+                SCOPED_TRACE(Format("kRegionMonsters, region {0}: {1}{2}", region, rank, look.monsterIdx));
+                Entity* monster = nullptr;
+                EXPECT_NO_THROW(monster = Utils::CreateMonster(rank + std::to_string(look.monsterIdx), 1, 1, {}));
+                if (monster) EXPECT_TRUE(monster->spine->HasSkin(Format("Skin{0}", look.colorIdx))) << look.colorIdx;
+            }
+    EXPECT_GT(region, 1);
 }

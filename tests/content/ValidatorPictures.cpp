@@ -3,6 +3,7 @@
 
 #include "content/Validator.h"
 #include "core/NumberText.h"
+#include "data/Stat.h"
 #include "engine/base/Text.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -70,7 +71,12 @@ void StageAndEventPictures(PictureCheck& check, const GameSpec& spec) {
     check.Table("spec_wave_reward", spec.spec_wave_reward, [](auto& row) {
         return List{Registry::GetBossThumIcon(row.monster_id), Registry::GetBossUISprite(row.monster_id)};
     });
-    check.Table("spec_vip", spec.spec_vip, [](auto&) { return List{Registry::vipSprite()}; });
+    check.Table("spec_vip", spec.spec_vip, [](auto& row) {
+        List pictures{Registry::vipSprite()};
+        for (const std::string& stat : {row.stat_1, row.stat_2, row.stat_3})
+            if (Stat::IsStatValue(stat)) pictures.push_back(Registry::GetSprite("vip_perk_" + stat));
+        return pictures;
+    });
     check.Table("spec_season_automation", spec.spec_season_automation, [](auto& row) {
         List art{Registry::GetDiceNumber(0, &row)};
         for (const auto& entry : NamesOf(SeasonAutomationType{}).entries)

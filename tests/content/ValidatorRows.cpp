@@ -9,6 +9,7 @@
 #include "core/DateText.h"
 #include "data/Stat.h"
 #include "data/spec/Rows.h"
+#include "events/model/PassPointSpecs.h"
 #include "growth/model/MasteryTree.h"
 #include "rules/Hastening.h"
 #include "rules/Rewards.h"
@@ -34,6 +35,15 @@ public:
         const auto broken = std::ranges::find_if_not(rows, holds);
         if (broken != rows.end())
             problems.push_back(name + " line " + to_string(broken - rows.begin() + 2) + ": " + rule);
+        return *this;
+    }
+
+    // The same for each of a row's words, which it names.
+    Rules& EachWord(const std::string& rule, std::vector<std::string> (Row::*words)() const,
+                    const std::function<bool(const std::string&)>& holds) {
+        for (const Row& row : rows)
+            for (const std::string& word : (row.*words)())
+                if (!holds(word)) return Each("'" + word + "' " + rule, [&](const Row& each) { return &each != &row; });
         return *this;
     }
 
@@ -315,6 +325,8 @@ private:
                   [](auto& row) { return row.grade > 1 || Between(row.condition, 1, 5); })
             .Each("Mossy waits for no cool time, since each wave starts it anew",
                   [](auto& row) { return row.pet_id != 10 || row.grade > 1 || row.condition != 1; })
+            .Each("Zip acts again before his last stack runs out, also beside a slow weapon",
+                  [](auto& row) { return row.pet_id != 5 || row.grade > 1 || row.condition_value <= 8; })
             .Each("the second row gives its count or seconds to a pet that reads one there", [](auto& row) {
                 if (row.grade != 2) return true;
                 const std::string pet = to_string(row.pet_id);
@@ -500,10 +512,8 @@ private:
                              std::ranges::equal(words, counts,
                                                 [](auto& word, int count) { return word.empty() == (count == 0); });
                   })
-            .Each("the lines exist",
-                  [&](auto& row) {
-                      return std::ranges::all_of(row.GetItemIdList(), [&](auto& word) { return IsProductLine(word); });
-                  })
+            .EachWord("is no reward word", &ShopSpecData::GetItemIdList,
+                      [&](const std::string& word) { return IsProductLine(word); })
             .Each("an offer runs for a time",
                   [](auto& row) { return row.product_type != "special_pack" || row.ad_timer > 0; })
             .Each("one choice serves all its selectable lines, so they are of one grade",

@@ -59,9 +59,3 @@ TEST(DateText, WritesADateAfterAPattern) {
                                                                {8, "dd.MM.yyyy HH:mm", "05.03.2024 08:07"}};
     for (const auto& [hour, pattern, text] : cases) EXPECT_EQ(DateTime(2024, 3, 5, hour, 7).Text(pattern), text);
 }
-
-TEST(DateText, WritesTimeLeftInItsTwoLargestUnits) {
-    const std::pair<int, const char*> cases[] = {{90000, "1D 1H"}, {3600, "1H 0M"}, {3599, "59M 59S"},
-                                                 {59, "59S"},      {0, "0S"},       {-5, "0S"}};
-    for (const auto& [seconds, text] : cases) EXPECT_EQ(Utils::GetLeftTimeString(seconds), text);
-}

@@ -37,6 +37,8 @@ TEST(NumberText, WritesNumbersByTheirFormats) {
         {0.3f * 100, "", "30"},
         {8.0, "", "8"},
         {1e15, "", "1000000000000000"},
+        {1234567, ",", "1,234,567"},
+        {1234.5f, ",", "1,234.5"},
         {std::numeric_limits<uint64_t>::max(), "N0", "18,446,744,073,709,551,615"},
         {std::numeric_limits<int64_t>::min(), "", "-9223372036854775808"},
         {std::numeric_limits<double>::quiet_NaN(), "N0", "NaN"},
@@ -57,7 +59,7 @@ TEST(NumberText, FillsPatternsAndToleratesBrokenOnes) {
 TEST(NumberText, ShortensDamage) {
     const std::pair<int64_t, const char*> cases[] = {
         {999, "999"},     {-5000, "-5000"},     {1000, "1 K"},       {1250, "1.2 K"},
-        {1050000, "1 M"}, {12345678, "12.3 M"}, {5000000000, "5 B"}, {2000000000000, "2000 B"}};
+        {1050000, "1 M"}, {12345678, "12.3 M"}, {5000000000, "5 B"}, {2000000000000, "2,000 B"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(Utils::GetDamageText(number), text);
 }
 

@@ -5,7 +5,7 @@
 #include "core/NumberText.h"
 #include "core/Timer.h"
 #include "progression/model/MissionSystem.h"
-#include "shop/model/ShopSpecs.h"
+#include "shop/model/OfferSpecs.h"
 
 using testing::SizeIs;
 

@@ -150,7 +150,7 @@ TEST_F(DebugMenuTest, TheMeterCountsTheHerosHitsWhileItRuns) {
     Clock::Sleep(4.5);
     config.AddDamage(8000);
     EXPECT_EQ(config._curDpsString, "3,000");
-    EXPECT_EQ(config._dpsTimeString, "00:00:04");
+    EXPECT_EQ(config._dpsTimeString, "00:04");
 
     Play("debug StartDps");
     Kill(AwaitMonster());

@@ -20,6 +20,9 @@ TEST_F(Inspect, NamesEachFlawOnce) {
         {R"(<row name="plate" panel="inset" width="80"><text text="Wider than its row"/></row>)", "runs out of"},
         {R"(<node clip="true" size="60"><text text="Wider than its clip" anchor="center"/></node>)", "is cut"},
         {R"(<text text="At the edge" anchor="left" at="-20 0"/>)", "is cut"},
+        {R"(<text text="Stage 12002"/>)", "without commas"},
+        {R"(<text text="Covered"/><button size="90 64" anchor="center" at="60 0"><image sprite="disc"/></button>)",
+         "lies below"},
         {R"(<image sprite="missing"/>)", "picture is missing"},
         {R"(<button size="80" anchor="top" at="0 60"/>)", "off the screen"},
         {R"(<button size="80" scale="0.25"/>)", "touch area is 32 x 32"},
@@ -35,15 +38,18 @@ TEST_F(Inspect, NamesEachFlawOnce) {
 }
 
 TEST_F(Inspect, LetsPassWhatIsMeantToBeSo) {
-    for (const std::string xml : {
-             R"(<text text="Shrinks to fit" size="120 30"/>)",
-             R"(<row gap="24"><button size="40" repeat="2"/></row>)",
-             R"(<button size="200"><button size="30" anchor="top-right"/></button>)",
-             R"(<scroll size="300 100"><column><button text="Line" repeat="20"/></column></scroll>)",
-             R"(<text text="ui_behind"/><button size="40" repeat="2"/><blocker color="$dim"/>)",
-             R"(<node with="Uninspected" scale="0.2"><button text="Mine"/></node>)",
-             R"(<group alpha="0"><text text="ui_faded"/></group>)",
-         }) {
+    for (
+        const std::string xml : {
+            R"(<text text="Shrinks to fit" size="120 30"/>)",
+            R"(<row gap="24"><button size="40" repeat="2"/></row>)",
+            R"(<button size="200"><button size="30" anchor="top-right"/></button>)",
+            R"(<scroll size="300 100"><column><button text="Line" repeat="20"/></column></scroll>)",
+            R"(<text text="ui_behind"/><button size="40" repeat="2"/><blocker color="$dim"/>)",
+            R"(<text text="User1000001, 불꽃1000, 2026/01/05, 12,002 and 0123-4567-89AB"/>)",
+            R"(<row><text text="On a card"/><button style="none" anchor="fill"><image sprite="disc" size="20" anchor="right"/></button></row>)",
+            R"(<node with="Uninspected" scale="0.2"><button text="Mine"/></node>)",
+            R"(<group alpha="0"><text text="ui_faded"/></group>)",
+        }) {
         Node* shown = ShowXml("<canvas>" + xml + "</canvas>");
         EXPECT_THAT(InspectScreen(), testing::IsEmpty()) << xml;
         shown->Destroy();

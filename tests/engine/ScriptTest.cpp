@@ -51,7 +51,7 @@ TEST_F(ScriptTest, ReachesWhatAFingerWould) {
     EXPECT_EQ(tapped, "Choice 2");
     EXPECT_EQ(Output("type code two words\nprint code\nprint title\nprint ok\nprint Ask/ok 2"),
               "two words\nSure?\nBelow\nChoice 2\n");
-    EXPECT_THAT(Output("nodes"), HasSubstr("\n  ok 0 0 140 64 \"Below\"\n"));
+    EXPECT_THAT(Output("nodes"), HasSubstr("\n  ok 0 0 140 64 control \"Below\"\n"));
 }
 
 TEST_F(ScriptTest, SavesTheScreen) {
@@ -79,4 +79,5 @@ TEST_F(ScriptTest, FailsWithTheLineAndTheReason) {
     EXPECT_THAT(TakeFault(), HasSubstr("a.png"));
     screen->Find("Ask")->SetActive(true);
     EXPECT_THAT(Output("tap title"), HasSubstr("no control"));
+    EXPECT_THAT(Output("tap ok 3"), HasSubstr("'ok' is covered by tested/Ask"));
 }

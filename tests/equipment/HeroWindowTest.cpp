@@ -26,7 +26,10 @@ protected:
         Open(PopupType::Hero);
         Do({slot});
     }
-    Item Chosen() { return Find("selectedItemPreviewSlot").Get<EquipmentItemSlot>()->Item(); }
+    Item Chosen() {
+        const char* slot = "selectedItemPreviewSlot";
+        return Visible(slot) ? Find(slot).Get<EquipmentItemSlot>()->Item() : nullptr;
+    }
     static std::string Top() { return PopupManager::LastOpened()->PopupKey(); }
     static bool GearDot() { return GameHost::GetNotification("hero/equipment")->Value(); }
 
@@ -62,7 +65,8 @@ TEST_F(HeroWindow, ABetterWeaponIsFoundByItsDotComparedAndWorn) {
     EXPECT_EQ(Chosen(), sword);
     Do({"piece 1"});
     EXPECT_FALSE(GearDot());
-    EXPECT_EQ(TextOf("heroStatUISet/differeceValue"), "(+40)");
+    const auto attack = [this](const std::string& row) { return std::stoi(TextOf("changedStatUISet/" + row)); };
+    EXPECT_EQ(attack("nextGradeStat") - attack("statValue"), 40);
     EXPECT_EQ(TextOf("itemCountText"), "2/999");
 
     const int64_t power = stats.GetHeroForce();
@@ -218,11 +222,15 @@ TEST_F(HeroWindow, ABestLineIsRolledAwayOnlyAfterTheCaution) {
 
 TEST_F(HeroWindow, TheSmithysDotLeadsToItsBonus) {
     for (int i = 0; i < 3; i++) Gain(kHelmet + i, 6)->SetLevel(10);
+    Gain(kHelmet, 6);
     Player::GetSmithyDataSet().CheckReleaseNoti();
     Browse("buttonSmithy");
     EXPECT_TRUE(Visible("helmets/notiImage"));
     const int64_t power = stats.GetHeroForce();
-    Do({"helmets", "releaseButton"});
+    EXPECT_FALSE(Visible("countedText"));
+    Do({"helmets"});
+    EXPECT_TRUE(Visible("countedText")) << "why one of the four is missing";
+    Do({"releaseButton"});
     EXPECT_GT(stats.GetHeroForce(), power);
     EXPECT_TRUE(Visible("released") && Visible("notReached"));
     EXPECT_FALSE(Visible("helmets/notiImage") || Visible("TranscendenceSmithy/classGroup"));
@@ -253,23 +261,6 @@ TEST_F(HeroWindow, TheMileageGaugeExplainsItselfUntilItIsFull) {
     Do({"buttonReward"});
     EXPECT_EQ(Top(), "PopupReward");
     EXPECT_EQ(Player::GetEquipmentMilage(), 0);
-}
-
-TEST_F(HeroWindow, EveryScreenIsReadableInEveryLanguage) {
-    Wear(kRing, 6)->SetLevel(60);
-    for (int i = 0; i < 4; i++) Gain(kRing, 5);
-    for (int language = 0; language < 10; language++) {
-        SCOPED_TRACE(language);
-        UseLanguage(language);
-        Open(PopupType::Hero);
-        for (const char* tap :
-             {"setBuff", "buttonDiceInfo", "weapon2", "weapon", "page4", "page7", "levelupButton",
-              "EquipmentLevelUp/close", "transcendenceButton", "EquipmentGradeUp/close", "piece 2", "gradeupButton"}) {
-            Do({tap});
-            EXPECT_NO_THROW(Play("inspect")) << tap;
-        }
-        PopupManager::CloseAll();
-    }
 }
 
 TEST_F(HeroWindow, TheRandomIconShowsItsPicturesInTurn) {

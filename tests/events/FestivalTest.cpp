@@ -331,6 +331,15 @@ TEST_F(Festival, ThePointGaugeWaitsForTheEventsButtonAndThenShowsOnlyTheNewGain)
     Event().PassData.AddPoint(1, 1, true, "");
     Run(1.5);
     EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+1");
+
+    Run(3);
+    for (int gains = 0; gains < 2; gains++) Event().PassData.AddPoint(1, 1, true, "");
+    GameUIManager::ShowReward(eRewardPopupType::Shop, "", "", {RewardData(eItemType::Gold, 1)});
+    Run(3);
+    EXPECT_FALSE(Visible("seasonEventPassPointUI")) << "it would cover the picture of the rewards";
+    PopupManager::TopPopupClose();
+    Run(1.5);
+    EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+2");
 }
 
 TEST_F(Festival, AnOldWindowOpensOnlyForItsEventAndTheSummersOffersItsPromotionOnce) {

@@ -136,7 +136,7 @@ protected:
         Resources::Build("scenes/Title", root)->SetActive(true);
         Play(kFirstLaunch + "reach 1 10\nrun 1");
         ZTEntity::ins->enabled = false;  // the fight stands still, so that it pays nothing in between
-        for (Run(2); PopupManager::IsAnyOpened(); Run(1.1)) PopupManager::CloseAll();
+        Play("run 1\nclose");
         Analytics::OnRaised.Add(Make<Component>(), [this](std::string_view name, const auto& own) {
             if (name == "AD_REWARD") rewarded.push_back(own.begin()->ValueText());
         });

@@ -9,5 +9,5 @@ class Onlooker;
 
 inline std::string AdvancedRecord() { return "\n" + Files::ReadAsset("../tests/play/advanced.script"); }
 
-// From the title screen on. The missions are behind it too.
+// From the title screen on.
 void MakeAdvancedRecord(Onlooker& onlooker);

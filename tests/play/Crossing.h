@@ -1,4 +1,4 @@
-// Crosses whatever takes time with whatever interrupts it: docs/script.md, "The crossing".
+// Crosses whatever takes time with whatever interrupts it: docs/tests.md, "The crossing".
 #pragma once
 
 #include <cstdint>

@@ -1,4 +1,4 @@
-// The monkey in the real game, launch after launch on one phone, under the eyes of the onlooker: docs/script.md.
+// The monkey in the real game, launch after launch on one phone, under the eyes of the onlooker: docs/tests.md.
 #include <gmock/gmock.h>
 #include <sys/mman.h>
 #include <sys/wait.h>

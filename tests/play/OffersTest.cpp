@@ -30,9 +30,7 @@ protected:
         CloseWindows();
     }
 
-    void CloseWindows() {
-        for (Run(1); PopupManager::IsAnyOpened(); Run(1.1)) PopupManager::CloseAll();
-    }
+    void CloseWindows() { Play("close"); }
     static const EquipmentSpecData& NewestPiece() {
         return *SpecDataManager::GetEquipmentGroupSpecData(
             RewardData(*Player::GetEquipmentInventory().itemList.back()).itemIdx);

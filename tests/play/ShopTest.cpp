@@ -19,6 +19,7 @@
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPassRules.h"
+#include "shop/model/StagePassRules.h"
 #include "shop/model/TimePacks.h"
 #include "shop/model/VipRules.h"
 #include "shop/screens/CellProduct.h"
@@ -72,6 +73,7 @@ protected:
             owned[word] = int64_t(Player::GetCurrency(currency));
         owned["gear"] = std::ssize(Player::GetEquipmentInventory().itemList);
         owned["pets"] = std::ssize(Player::GetAllPets());
+        owned["cages"] = std::ssize(Player::GetAllPetBoxes());
         owned["costumes"] = std::ssize(Player::GetSkinDataSet()._skinDataList);
         owned["vip"] = Player::GetAccumulatedVipPoint();
         owned["posts"] = std::ssize(Record().localPostList);
@@ -106,7 +108,8 @@ Holdings Shop::EventHoldings() {
     return {{"dice", int64_t(season.eventDice)},
             {"event_coin", int64_t(season.eventCoin)},
             {"biweeklyEventCurrency", int64_t(Player::GetBiweeklyEventDataSet()._obscuredCurrency)},
-            {"season_pass", Player::GetSeasonPassInfo()._obscuredPayed}};
+            {"season_pass", Player::GetSeasonPassInfo()._obscuredPayed},
+            {"stage_pass", StagePassRules::IsPaid()}};
 }
 
 // Read from the row alone, as a player reads its cell.
@@ -119,7 +122,8 @@ Holdings Shop::Promised(const ShopSpecData& product) {
         else if (word == "equipment") promised["gear"] += 1;
         else if (word.find("equipment") != word.npos) promised["gear"] += count;
         else if (word == "costume" || word.starts_with("skin_")) promised["costumes"] += 1;
-        else if (const int cage = Utils::GetCageID(word))
+        else if (word.starts_with("petCage")) promised["cages"] += count;
+        else if (const int cage = Utils::GetCageID(word))  // opened at once
             promised["pets"] += count * SpecDataManager::GetCageSpec(cage)->reward_count;
     }
     const std::map<std::string, std::pair<std::string, int>> byRule{{"eqGradeA_All", {"gear", 9}},
@@ -133,6 +137,7 @@ Holdings Shop::Promised(const ShopSpecData& product) {
                                                                     {"stage_pass_super_premium", {"costumes", 3}}};
     if (const auto extra = byRule.find(product.pid); extra != byRule.end())
         promised[extra->second.first] += extra->second.second;
+    if (product.pid.starts_with("stage_pass")) promised["stage_pass"] = 1;
     if (product.pid.starts_with("eqDraw")) promised["gear"] += product.reward;
     if (product.price_type == "gem") promised["gem"] -= int64_t(product.price_value);
     return promised - Holdings();
@@ -148,6 +153,7 @@ TEST_F(Shop, EveryLiveProductGivesWhatItsRowPromisesOnceAndKeepsItOverARestart) 
         SetGems(5000);
         Player::GetSkinDataSet()._skinDataList.clear();
         Player::GetSeasonPassInfo()._obscuredPayed = 0;
+        Player::GetStagePassDataSet() = {};
         Player::GetShopProduct().ResetAdGemTime(-1);
         cell.Init(product.id);
         if (product.reward != 0 && product.item_cnt_1 != 0) EXPECT_EQ(product.reward, product.item_cnt_1);

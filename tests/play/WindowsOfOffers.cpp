@@ -3,6 +3,7 @@
 #include "core/DateText.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 
@@ -25,8 +26,18 @@ void StartMany() {
     PopupManager::CloseAll();
 }
 
+void Await(DateTime date) {
+    Script::Run(Format("away {0}", int64_t((date - Timer::Time()).TotalSeconds())) + "\nrun 3");
+}
+
+void ShowPlainOffer() {  // the summer's, which has no view of its own but for its dates
+    Await({2027, 7, 10});
+    SpecialPackageSystem::Request(GoogleSummerPromotion);
+    Script::Run("close\ntap SummerButton\nrun 1");
+}
+
 void ShowDealsInSeason() {
-    Script::Run(Format("away {0}", int64_t((DateTime(2026, 12, 20) - Timer::Time()).TotalSeconds())) + "\nrun 3");
+    Await({2026, 12, 20});
     StartMany();
     Script::Run("run 2");
     PopupManager::CloseAll();
@@ -37,6 +48,7 @@ const std::string kPickBoth = "tap btnLeft\ntap btnRight 2\n";
 
 const Views views{
     Offer("SpecialPackage", Gem7),
+    {"Offer_Plain", ShowPlainOffer, View::kNewRecord},
     Offer("Offer_NoAd", NoAd),
     Offer("Offer_Pass", SeasonPass),
     Offer("Offer_Vip", Vip8),

@@ -11,9 +11,9 @@
 #include "LongestTexts.h"
 #include "Windows.h"
 #include "battle/field/ZTEntity.h"
-#include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "debug/DebugOptions.h"
+#include "engine/scene/Resources.h"
 #include "engine/script/Inspection.h"
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
@@ -25,7 +25,6 @@
 namespace {
 
 void Advance() {
-    PlayerDataManager::GetGamePlayData().returningCount = 20;  // no entry counts rebirths
     PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = true;
     Script::Run(AdvancedRecord());
     Equipment::AutoEquip();
@@ -110,9 +109,7 @@ protected:
         if (visit.language != "en") UseLongestTexts();  // the English pictures show the game as it is
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
-        Run(2);
-        // Rewards wait in a queue, and offers come a second after the last window.
-        for (; PopupManager::IsAnyOpened(); Run(1.1)) PopupManager::CloseAll();
+        Play("run 1\nclose");
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.

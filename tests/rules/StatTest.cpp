@@ -59,7 +59,7 @@ TEST(Stat, IsShownByTheRuleOfItsKey) {
         float value;
         const char* text;
     } cases[] = {
-        {"attack_damage", 1234.9f, "1234"},
+        {"attack_damage", 1234.9f, "1,234"},
         {"hp_recover_rate", 7.9f, "7"},
         {"attack_speed", 30, "30.0"},
         {"critical_power", 125.5f, "125.5"},
@@ -83,10 +83,10 @@ TEST(Stat, ShowsFlatValuesWithOrWithoutTheirFraction) {
                     .hp_recover_rate_per = 0.5f,
                     .attack_damage_per = 0.5f,
                     .defense_per = 0.25f};
-    EXPECT_EQ(stat.GetStatValueToString("attack_damage", true), "1500");
-    EXPECT_EQ(stat.GetStatValueToString("attack_damage", false), "1000");
+    EXPECT_EQ(stat.GetStatValueToString("attack_damage", true), "1,500");
+    EXPECT_EQ(stat.GetStatValueToString("attack_damage", false), "1,000");
     EXPECT_EQ(stat.GetStatValueToString("defense", true), "12");
     EXPECT_EQ(stat.GetStatValueToString("hp_recover_rate", true), "7");
     EXPECT_EQ(stat.GetStatValueToString("hp_recover_rate", false), "5");
-    EXPECT_EQ(stat.GetStatValueToString("hp", false), "9007199254740993");
+    EXPECT_EQ(stat.GetStatValueToString("hp", false), "9,007,199,254,740,993");
 }

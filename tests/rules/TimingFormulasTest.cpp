@@ -133,12 +133,6 @@ TEST_F(Rush, TakesEachBonusAsAWholeNumber) {
     EXPECT_EQ(GetRushCoolTime(), 1);
 }
 
-TEST(Countdown, LeavesOutEmptyDaysAndHours) {
-    const std::pair<int, const char*> cases[] = {{-5, "00:00"},      {59, "00:59"},       {60, "01:00"},
-                                                 {3600, "01:00:00"}, {86'400, "1:00:00"}, {90'061, "1:01:01:01"}};
-    for (const auto& [seconds, text] : cases) EXPECT_EQ(GetReplaceTime3(seconds), text);
-}
-
 TEST_F(TimingFormulas, ARebirthStartsAheadButNotBeyondTheBestStage) {
     Record()._nowBestStageObscured = 400;
     Record()._bestStageObscured = 1000;

@@ -109,7 +109,7 @@ TEST_F(Passes, AStagePassThatWasWithdrawnDuringItsPaymentComesBack) {
     StagePassRules::Withdraw();
     const ShopSpecData product{.key_name = "stage_pass_premium"};
     Utils::ProductBuy(&product, "order 1");
-    EXPECT_TRUE(StagePassRules::CanShow());
+    EXPECT_TRUE(StagePassRules::CanShow() && StagePassRules::IsPaid());
 }
 
 TEST_F(Passes, TheStagePassIsOfferedWithinItsStagesAndThenStays) {
@@ -170,8 +170,9 @@ TEST_F(Passes, AVipRewardIsClaimedOnceAndOnlyOfAReachedLevel) {
     Play("tap levelButton 2\ntap PopupVip/cellReward 1");
     EXPECT_EQ(NewToast(), "vip_temporary_0014");
     EXPECT_EQ(Record().vipInfo._rewardedList, (std::vector{11, 12}));
-    EXPECT_TRUE(VipRules::Claim(1, 2));
-    EXPECT_FALSE(Dot("Vip"));
+    Play("tap levelButton 1\ntap buttonClaim");
+    EXPECT_EQ(Record().vipInfo._rewardedList, (std::vector{11, 12, 13}));
+    EXPECT_FALSE(Dot("Vip") || Visible("buttonClaim"));
 }
 
 TEST_F(Passes, AGaugeRunsThroughEachGradeAndHides) {

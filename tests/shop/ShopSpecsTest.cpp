@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/player/RewardData.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 
 TEST(ShopSpecsTest, OffersAndTheirProducts) {

@@ -108,6 +108,31 @@ TEST_F(SkillScreens, ASecondRuneOffersASlotWhichGemsBuy) {
     }
 }
 
+TEST_F(SkillScreens, TheNextRuneSlotShowsItsPriceAndTheOthersTheirLocks) {
+    using enum SkillGrowth::RunePlace;
+    GrowTo(26);
+    const struct {
+        int32_t slots;
+        std::vector<size_t> equipped;
+        std::vector<SkillGrowth::RunePlace> places;  // of the four runes that are open
+    } cases[] = {{1, {}, {Free, ForSale, Barred, Barred}},
+                 {1, {2}, {ForSale, Barred, Equipped, Barred}},
+                 {2, {0}, {Equipped, Free, ForSale, Barred}},
+                 {4, {0, 1}, {Equipped, Equipped, Free, Free}}};
+    for (const auto& [slots, equipped, places] : cases) {
+        skill.runeSlotCapacity = slots;
+        for (Rune& rune : skill.runes) skill.TryUnEquipRune(rune);
+        for (const size_t rune : equipped) skill.TryEquipRune(skill.runes[rune]);
+        auto found = SkillGrowth::RunePlaces(skill);
+        EXPECT_EQ(std::ranges::count(found, RuneLocked), 4);
+        found.resize(places.size());
+        EXPECT_EQ(found, places);
+    }
+    skill.runeSlotCapacity = 2;
+    Do({"skillSlots 1"});
+    EXPECT_EQ(TextOf("slotPrice"), "100");
+}
+
 TEST_F(SkillScreens, TheResetGivesEveryStoneBack) {
     Do({"buttonReset"});
     EXPECT_EQ(Toast(), "popup_skill_reset_fail");

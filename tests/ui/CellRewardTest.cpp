@@ -30,16 +30,16 @@ TEST_F(CellRewardTest, WritesTheCountAsItsTypeAndItsLayoutAsk) {
         {{Eq, -1, 12, 3}, "mute", ""},
         {{Eq, 1, 1500, 3}, "mute", ""},
         {{Eq, 1, 1500, 3}, "isSeason", "x1"},
-        {{Eq, 1200, 1500, 3}, "mute", "x1200"},
+        {{Eq, 1200, 1500, 3}, "mute", "x1,200"},
         {{Eq, 1, 1500, 3}, "oneCntShow", "1"},
-        {{RandomEquipmentS, 1200}, "mute", "1200"},
+        {{RandomEquipmentS, 1200}, "mute", "1,200"},
         {{Cage, 1, 1001}, "mute", ""},
         {{Cage, 1, 9999}, "mute", "1"},
         {{OpenCage, 3, 1001}, "mute", "x3"},
         {{Cage, 3, 1001}, "isWaveInfo", "3"},
         {{Cage, 1, 1001}, "isQuestReward", "x1"},
         {{Cage, 1, 1001}, "isVip", "1"},
-        {{Cage, 1200, 1001}, "oneCntShow", "1200"},
+        {{Cage, 1200, 1001}, "oneCntShow", "1,200"},
     };
     for (const auto& [reward, option, count] : cases) {
         CellReward& cell = Cell(option);

@@ -152,22 +152,32 @@ TEST_F(PopupRewardTest, OnlyTheFirstOfTheBestRaisesTheLargeEffect) {
     EXPECT_EQ(ZTObjectPool::Live("FX_RewardSSS"), 0);
 }
 
+TEST_F(PopupRewardTest, TheBestStayLitUnlessAllAreAlike) {
+    for (const auto& [rewards, lit] :
+         {std::pair{Rewards{Gear(1), Gear(3), Gear(2), Gear(3)}, 2}, {{Gear(2), Gear(2)}, 0}}) {
+        Give("A", rewards);
+        Run(1.5);
+        EXPECT_EQ(Visible("goGradeFx/rays", std::max(lit, 1)), lit > 0);
+        EXPECT_FALSE(Visible("goGradeFx/rays", lit + 1));
+        TapScreen();
+    }
+}
+
 TEST_F(PopupRewardTest, EveryGridFitsTheScreen) {
     const struct {
         size_t count;
         eRewardPopupType type;
         int columns, cells;
-    } cases[] = {{8, eRewardPopupType::Shop, 4, 8},
-                 {60, eRewardPopupType::Shop, 11, 50},
-                 {13, eRewardPopupType::Shop, 5, 13},
-                 {20, eRewardPopupType::Pet, 6, 20},
-                 {21, eRewardPopupType::MonsterCard, 7, 21}};
+    } cases[] = {{8, eRewardPopupType::Shop, 4, 8},   {60, eRewardPopupType::Shop, 10, 50},
+                 {13, eRewardPopupType::Shop, 5, 13}, {18, eRewardPopupType::Shop, 6, 18},
+                 {19, eRewardPopupType::Pet, 7, 19},  {21, eRewardPopupType::MonsterCard, 7, 21}};
     for (const auto& [count, type, columns, cells] : cases) {
         SCOPED_TRACE(count);
         Give("A", Rewards(count, kGems), {}, type);
         Run(3.4);
         EXPECT_EQ(Cells(), cells);
         EXPECT_EQ(Find("gridCells").Get<Grid>()->columns, columns);
+        EXPECT_FALSE(Find("goCellRoot").box->clips) << "nothing needs scrolling";
         EXPECT_LT(Find("goCellRoot").Bounds().y + Find("goCellRoot").Size().y, Find("txtTitle").Bounds().y);
         EXPECT_GT(Find("rewardCell", cells).Bounds().y, 0);
         EXPECT_LE(Find("rtMainRoot").Size().y, Screen::CanvasSize().y);
@@ -290,8 +300,10 @@ TEST_F(PopupRewardTest, AnotherDrawIsOfferedAfterTheEffectsAndRefillsTheWindow) 
     Give("Loot");
     Run(1);
     EXPECT_FALSE(Visible("extraText"));
+    const Rect place = Find("rewardCell").Bounds();
     Run(0.5);
     EXPECT_TRUE(Visible("extraText"));
+    EXPECT_TRUE(Find("rewardCell").Bounds() == place) << "what is shown stays where it is";
 
     draw("B");
     Run(0.2);

@@ -58,12 +58,13 @@ TEST_F(QuestionWindowsTest, TheGemWindowComparesLargeBalancesAndBuysOnlyWhenConf
         uint64_t owned;
         const char *shown, *tap;
         bool red;
-    } cases[] = {{1499, "1499/1,500", "cancel", true}, {3'000'000'000, "3000000000/1,500", "confirm", false}};
+    } cases[] = {{1499, "1,499", "cancel", true}, {3'000'000'000, "3,000,000,000", "confirm", false}};
     for (const auto& each : cases) {
         Player::SetCurrency(CurrencyType::GEM, each.owned);
         auto& window = Open<PopupCurruncyConsume>(PopupType::PopupCurruncyConsume);
         window.Init([&] { answers += each.tap; }, 1500, 20000, Sprite("currency_gold"), "Gold");
-        EXPECT_EQ(TextOf("txtCnt"), each.shown);
+        EXPECT_EQ(TextOf("txtOwned"), each.shown);
+        EXPECT_EQ(TextOf("txtCnt"), "1,500");
         EXPECT_EQ(Red("txtCnt"), each.red);
         Tap(each.tap);
         EXPECT_FALSE(window.IsOpened());

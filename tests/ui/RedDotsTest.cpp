@@ -34,6 +34,14 @@ TEST_F(RedDotsTest, ADotLightsAllAboveItUntilTheLastOneBelowGoesOut) {
     }
 }
 
+TEST_F(RedDotsTest, AScriptListsTheLitOnes) {
+    Set("MainMenu/Posts/inbox", true);
+    Set("MainMenu/Posts/Note", false);
+    testing::internal::CaptureStdout();
+    Play("dots");
+    EXPECT_EQ(testing::internal::GetCapturedStdout(), "MainMenu\nMainMenu/Posts\nMainMenu/Posts/inbox\n");
+}
+
 TEST_F(RedDotsTest, APutOutParentComesOnAgainWithoutItsBadge) {
     const NotificationUI& shop = Badge("shop");
     Set("shop/eqfree", true);

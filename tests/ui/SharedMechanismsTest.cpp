@@ -1,4 +1,5 @@
 #include "core/Timer.h"
+#include "core/UserConfiguration.h"
 #include "data/player/RewardData.h"
 #include "rules/Chance.h"
 #include "rules/Price.h"
@@ -16,17 +17,17 @@ TEST_F(SharedMechanisms, ACountdownRestsWhileHiddenAndAnnouncesEachEndOnce) {
     DateTime end = Timer::Time().AddSeconds(65.5);
     int ends = 0;
     const auto until = [&] { return end; };
-    ShowCountdown(label, until, Countdown::Clock, [&] { ends++; });
-    EXPECT_EQ(label->text, "00:01:05");
+    ShowCountdown(label, until, [&] { ends++; });
+    EXPECT_EQ(label->text, "01:05");
     Run(2);
-    EXPECT_EQ(label->text, "00:01:03");
+    EXPECT_EQ(label->text, "01:03");
 
     label->node->SetActive(false);
     Run(70);
     EXPECT_EQ(ends, 0);
     label->node->SetActive(true);
     Run(3);
-    EXPECT_EQ(label->text, "00:00:00");
+    EXPECT_EQ(label->text, "00:00");
     EXPECT_EQ(ends, 1);
 
     end = Timer::Time().AddSeconds(1.5);
@@ -34,12 +35,19 @@ TEST_F(SharedMechanisms, ACountdownRestsWhileHiddenAndAnnouncesEachEndOnce) {
     EXPECT_EQ(ends, 2);
 }
 
+TEST_F(SharedMechanisms, EveryTimeReadsTheSame) {
+    UseLanguage(Languages::kGerman);
+    const std::pair<double, const char*> cases[] = {{-5, "00:00"},      {59.9, "00:59"},      {3599, "59:59"},
+                                                    {3600, "01:00:00"}, {86'399, "23:59:59"}, {90'061, "1 T 1 Std."}};
+    for (const auto& [seconds, text] : cases) EXPECT_EQ(Utils::GetLeftTimeString(TimeSpan::Seconds(seconds)), text);
+}
+
 TEST_F(SharedMechanisms, ACountdownMayBeStartedAgainByItsOwnEnd) {
     Text* label = ShowXml(R"(<text name="left"/>)")->Get<Text>();
     int refreshes = 0;
     std::function<void()> refresh = [&] {
         refreshes++;
-        ShowCountdown(label, DateTime::Earliest, Countdown::Clock, refresh);
+        ShowCountdown(label, DateTime::Earliest, refresh);
     };
     refresh();
     EXPECT_EQ(refreshes, 2);

@@ -40,7 +40,7 @@ TEST_F(StatDisplay, RowsShowTheSumAndHowAChangeMovesIt) {
     EXPECT_EQ(Row("attack_speed"), "7.5%");
     EXPECT_EQ(Row("defense"), "3 (+3)");
     EXPECT_EQ(Row("hp"), "- (-40)");
-    EXPECT_EQ(rows.statUIList[2]->differeceValue->text, "<color=#E65F64>(-40)</color>");
+    EXPECT_EQ(rows.statUIList[2]->differeceValue->text, "<color=red>(-40)</color>");
 
     rows.statUIList[2]->UpdateStatUI("hp", "12.5", "");
     EXPECT_EQ(Row("hp"), "12.50");
@@ -48,6 +48,21 @@ TEST_F(StatDisplay, RowsShowTheSumAndHowAChangeMovesIt) {
     rows.BindedData = Stat::zero;
     rows.UpdateView();
     EXPECT_FALSE(Visible("statValue"));
+}
+
+TEST_F(StatDisplay, TheDifferenceIsThatOfTheShownValuesAlsoWhereABonusRaisesThem) {
+    StatUISet& rows = ShowRows("ui/StatGradeRow");
+    rows.changedOnly = true;
+    rows.BindedData = {.attack_damage = 1000, .hp = 200, .attack_damage_per = 0.5f};
+    for (const auto& [change, attack, hp] :
+         {std::tuple{Stat{.attack_damage = -100}, "1,500 1,350 (-150)", "hidden"},
+          {Stat{.hp = 5, .attack_damage_per = 0.1f}, "1,500 1,600 (+100)", "200 205 (+5)"},
+          {Stat::zero, "hidden", "hidden"}}) {
+        rows.CompareSource = change;
+        rows.UpdateGradeView();
+        EXPECT_EQ(Row("attack_damage"), attack);
+        EXPECT_EQ(Row("hp"), hp);
+    }
 }
 
 TEST_F(StatDisplay, UpgradeRowsKeepThePresentValueAndMarkWhatIsNew) {

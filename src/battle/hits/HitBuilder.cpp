@@ -22,10 +22,16 @@ HitBuilder& HitBuilder::Afresh() {
     return *this;
 }
 
-HitBuilder& HitBuilder::Power(eSkillType skill) { return Times(Utils::GetSkillDamagePer(int(skill), -1, -1, false)); }
+static int BaseId(eSkillType skill) { return int(skill) % Utils::kCardVariantOffset + 1; }
+
+HitBuilder& HitBuilder::Power(eSkillType skill) {
+    hit->_power = BaseId(skill);
+    return Times(Utils::GetSkillDamagePer(int(skill), -1, -1, false));
+}
 
 HitBuilder& HitBuilder::SecondPower(eSkillType variant) {
     const SkillSpecData& row = RowOf(variant);
+    hit->_power = BaseId(variant);
     return Times(Utils::GetSkillDamagePer(int(variant), row.value_1, row.value_2, false));
 }
 

@@ -44,6 +44,7 @@ struct HitInfo {
     bool _isPet = false;
     bool _trueDamage = false;  // ignores defence
     int _skillId = 0;
+    int _power = 0;  // the id of the skill whose percent it deals; 0: none
 
     float _criticalPer = 0;        // percent
     float _criticalDamagePer = 0;  // added to the attacker's multiplier

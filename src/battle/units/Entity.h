@@ -92,7 +92,8 @@ public:
     bool IsSpeeching() const;
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
-    inline static Notice<Entity&> OnBossHealth;  // what the boss has left, or can have, changed
+    inline static Notice<Entity&> OnBossHealth;            // what the boss has left, or can have, changed
+    inline static Notice<const HitInfo&, int64_t> OnHurt;  // by the hit, and the health that it has cost
 
     eTeamType teamType{};
     eUnitType unitType{};

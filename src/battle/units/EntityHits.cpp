@@ -84,7 +84,9 @@ void Entity::TakeDamage(HitInfo& hit) {
         _hp = 0;
     } else {
         BeHitDamageText(hit);
-        _hp -= _ccEntity ? _ccEntity->Absorb(hit._damage) : hit._damage;
+        const int64_t loss = _ccEntity ? _ccEntity->Absorb(hit._damage) : hit._damage;
+        OnHurt(hit, std::min(loss, _hp));
+        _hp -= loss;
     }
     if (UserConfiguration::CheckDps() && hit._entity && hit._entity->IsHero())
         UserConfiguration::Instance()->AddDamage(hit._damage);

@@ -5,6 +5,7 @@
 #include "cards/widgets/CardParts.h"
 #include "cards/widgets/MonsterCardCell.h"
 #include "core/NumberText.h"
+#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -25,6 +26,11 @@ void CardCollectionGroup::CreateCells(int grade, const std::function<void(Cards:
     });
 }
 
+// The book shows every card, owned or not, so a count says something only beside a filter.
+static std::string CountText(int passing, int total) {
+    return passing == total ? NumberText(total) : Format(ToLocalizedString("book_shown"), passing, total);
+}
+
 int CardCollectionGroup::Show(Cards::Filter filter) {
     int passing = 0;
     for (MonsterCardCell* each : cells) {
@@ -32,7 +38,7 @@ int CardCollectionGroup::Show(Cards::Filter filter) {
         each->node->SetActive(passes);
         passing += passes;
     }
-    count->text = Format("({0}/{1})", passing, Total());
+    count->text = CountText(passing, Total());
     return passing;
 }
 
@@ -66,6 +72,6 @@ void PopupMonsterCardCollections::UpdateView() {
         passing += group->Show(filter);
         total += group->Total();
     }
-    totalCount->text = Format("{0}/{1}", passing, total);
+    totalCount->text = CountText(passing, total);
     filterBar->Show(filter);
 }

@@ -126,7 +126,7 @@ void MonsterCardSummonUI::OnClickKeyInfo() {
         keyInfoTexts.at(key)->node->Parent()->SetActive(first != nullptr);
         if (!first) continue;
         keyInfoTexts[key]->text = Format(ToLocalizedString(Format("ui_monster_card_point_info_{0}", kTextOfKey[key])),
-                                         Format("<color=#FFAC49>{0}</color>", first->stage));
+                                         Format("<color=#FFAC49>{0:,}</color>", first->stage));
     }
     keyInfoRectRoot->Open();
 }

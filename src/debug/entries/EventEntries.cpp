@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "events/model/Billboard.h"
 #include "events/model/PassPoints.h"
+#include "events/model/SeasonSpecs.h"
 #include "events/season/EventGameView.h"
 #include "events/season/SeasonHub.h"
 #include "stage/hud/CvsInGame.h"

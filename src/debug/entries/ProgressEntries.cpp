@@ -71,6 +71,14 @@ void ClaimFirstMissionAgain() {
     ClaimMission();
 }
 
+// To the end of the chain, where the quests open. Nothing is given.
+void SkipMissions() {
+    Player().option.reinforceOpened = true;
+    MissionSystem::OnTrainingOpened();
+    PlayerDataManager::SetCurrentMission(Mission(SpecDataManager::LastMissionStep() + 1));
+    MissionSystem::InitializeSystem();
+}
+
 void MakeDailyRewardDue() {
     DailyReward& reward = Player().dailyReward;
     reward._rewardEndTime = reward._rewardEndDateTime.AddDays(-1).Text();
@@ -118,6 +126,8 @@ Entries ProgressEntries() {
         {"OpenDungeonPreset", "temp", Opens(PopupType::DungeonPreset)},
         {"MissionCheat", "MISSION", ClaimMission},
         {"MissionStepDown", "MISSION", ClaimFirstMissionAgain},
+        {"SkipMissions", "MISSION", SkipMissions},
+        {"AddRebirths10", "MISSION", [] { Player().gamePlayData.returningCount += 10; }},
         {"Quest1C", "Quest", With(CountForQuests, 1)},
         {"Quest10C", "Quest", With(CountForQuests, 10)},
         {"Quest100C", "Quest", With(CountForQuests, 100)},

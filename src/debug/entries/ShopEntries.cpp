@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "ads/AdNetworkManager.h"
 #include "core/GameEventManager.h"
 #include "core/Timer.h"
@@ -7,6 +9,7 @@
 #include "engine/base/Random.h"
 #include "rules/Rewards.h"
 #include "shop/model/OfferGrants.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
@@ -104,14 +107,18 @@ void AddOfferEntries(Entries& entries) {
         entries.push_back({"ShowStarterPack" + number, "starter pack", Offers(type)});
         entries.push_back({"ClaimStarterPack" + number, "starter pack", With(ClaimStarterPack, pack)});
     }
-    const auto add = [&](const std::string& category, std::initializer_list<SpecialPackageType> types) {
-        for (const SpecialPackageType type : types)
-            entries.push_back({"StartSpecial" + std::string(NameOf(type)), category, Offers(type)});
-    };
-    add(kOffers, {Gem1, Vip4, Vip6, Vip8, Vip10, Vip11, Vip12New, Vip13, Vip14, Pet1, Pet2, SeasonPass, NoAd});
-    add("", {Gem2, Gem3, Gem4, Gem5, Gem6, Gem7});
     entries.push_back({"StartSpecialEq1", kOffers, Offers(Equipment1)});
     entries.push_back({"StartSpecialEq2", kOffers, Offers(Equipment2)});
+    // Those above, and those that are never started.
+    constexpr SpecialPackageType kOthers[] = {Equipment1, Equipment2,   GoogleSummerPromotion, None,
+                                              Vip12,      GoogleOnlyEq, GoogleOnlyPet};
+    for (const auto& [name, value] : NamesOf(SpecialPackageType{}).entries) {
+        const auto type = SpecialPackageType(value);
+        const bool isStarterPack = type >= StarterPack1 && type <= StarterPack5;
+        const bool isLaterGems = type >= Gem2 && type <= Gem7;
+        if (!isStarterPack && std::ranges::count(kOthers, type) == 0)
+            entries.push_back({"StartSpecial" + std::string(name), isLaterGems ? "" : kOffers, Offers(type)});
+    }
 }
 
 }  // namespace

@@ -60,7 +60,7 @@ void DungeonTokens::Refresh(eDungeon dungeon) {
     enterCnt->text = Format("{0}/{1}", token->Count(), token->Max());
     adEnterCnt->text = Format("{0}/{1}", token->adFreeCount, 1);
     timeBox->SetActive(!token->IsFull() && wait.TotalSeconds() >= 0);
-    if (timeBox->ActiveSelf()) remainedTime->text = Countdown::Clock(wait);
+    if (timeBox->ActiveSelf()) remainedTime->text = Utils::GetLeftTimeString(wait);
 }
 
 void SlidingPanel::Created() {

@@ -96,11 +96,13 @@ const Node* WindowOf(const Node& node) {
     return above;
 }
 
-std::string PathOf(const Node& node) {
-    std::string path = node.name.empty() ? "?" : node.name;
-    for (const Node* above = node.Parent(); above && above->box; above = above->Parent())
-        if (!above->name.empty()) path = above->name + "/" + path;
-    return path;
+using Probe::PathOf;
+
+// Its window, or outside windows its canvas.
+const Node* LayerOf(const Node& node) {
+    const Node* above = node.Parent();
+    while (above && above->Parent() && above->Parent()->box && !IsCover(*above)) above = above->Parent();
+    return above;
 }
 
 std::string Units(double length) { return std::to_string(std::lround(length)); }
@@ -120,7 +122,7 @@ public:
         bool overflows;
     };
     std::vector<Writing> writings;
-    bool lacksPicture = false;
+    bool lacksPicture = false, covers = false;
 
     explicit Sketch(const Node& node) {
         place = node.World();
@@ -140,6 +142,7 @@ public:
             for (const LaidText::Letter& letter : line.letters)
                 smallest = std::min(smallest, letter.size), largest = std::max(largest, letter.size);
         if (largest == 0) return;
+        covers = true;
         const auto share = [](Align align) { return int(align) / 2.0; };
         const Vec2 spare = Vec2{within.width, within.height} - laid.size;
         const Rect lines{within.x + spare.x * share(style.align), within.y + spare.y * (1 - share(style.vertical)),
@@ -152,9 +155,12 @@ public:
                             Placed(place, Rect::Around(lines.Center(), ink)),
                             ink.x > within.width + kSlack || ink.y > within.height + kSlack});
     }
-    void Picture(const Sprite& sprite, Rect, Color) override { lacksPicture |= sprite.Name() == "missing"; }
+    void Picture(const Sprite& sprite, Rect, Color color) override {
+        lacksPicture |= sprite.Name() == "missing";
+        covers |= color.a > 0;
+    }
     void PicturePart(const Sprite& sprite, Rect to, double, bool, Color color) override { Picture(sprite, to, color); }
-    void Panel(const PanelStyle&, Rect, Color) override {}
+    void Panel(const PanelStyle& style, Rect, Color color) override { covers |= color.a * style.top.a > 0; }
     void Fill(Rect, Color) override {}
     void Line(Vec2, Vec2, double, Color) override {}
     void Disc(Vec2, double, Color) override {}
@@ -177,6 +183,12 @@ bool HoldsPlaceholder(const std::string& text) {
     return text.find('{') != text.npos && std::regex_search(text, placeholder);
 }
 
+// 12000 in place of 12,000. Dates, codes and names such as "User1000001" are none.
+bool LacksCommas(const std::string& text) {
+    static const std::regex number(R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|\d/)\d{4,}(?!\d|/\d\d/|-\w))");
+    return std::regex_search(text, number);
+}
+
 // What is wrong with it, or nothing.
 std::string FlawOf(const Node& node, const Sketch::Writing& writing) {
     constexpr double kRounding = 0.05;
@@ -184,6 +196,7 @@ std::string FlawOf(const Node& node, const Sketch::Writing& writing) {
     if (typed) return "";
     if (HoldsKey(writing.text)) return "shows a bare key";
     if (HoldsPlaceholder(writing.text)) return "has an unfilled placeholder";
+    if (LacksCommas(writing.text)) return "has a number without commas";
     if (LacksGlyph(writing.laid)) return "has a letter that no font has";
     if (writing.smallest < TextLayout::kSmallest - kRounding)
         return "is drawn " + Units(std::floor(writing.smallest)) + " units high";
@@ -219,6 +232,7 @@ private:
         bool touched, judged;
         bool covers = touched && IsCover(*node);
         bool control = touched && !covers && TouchArea::IsControl(*node);
+        Rect touches = touched ? TouchesOf(*node) : Rect();  // without the clips
     };
 
     void Collect(const Node& node, bool touched, bool judged) {
@@ -249,20 +263,45 @@ private:
     void JudgeDrawing(const Entry& entry) {
         const Sketch sketch(*entry.node);
         if (sketch.lacksPicture) Report(entry, "its picture is missing");
-        for (const Sketch::Writing& writing : sketch.writings)
-            if (const std::string flaw = FlawOf(*entry.node, writing); !flaw.empty() && !IsBehindCover(entry, true))
-                Report(entry, '"' + writing.text + "\" " + flaw);
+        for (const Sketch::Writing& writing : sketch.writings) {
+            std::string flaw = FlawOf(*entry.node, writing);
+            if (flaw.empty()) flaw = Lid(entry, writing.ink);
+            if (!flaw.empty() && !IsBehindCover(entry, true)) Report(entry, '"' + writing.text + "\" " + flaw);
+        }
+    }
+
+    // The control that lies on a text. One without a face is only the place to touch it. One with a clear ground may
+    // hold the text whole, as the button of a card does, but not end in it.
+    std::string Lid(const Entry& entry, Rect ink) const {
+        const Rect seen = Shown(*entry.node, ink);
+        for (const Entry& other : Above(entry)) {
+            if (!other.control || Probe::Holds(*entry.node, other.node)) continue;
+            if (LayerOf(*other.node) != LayerOf(*entry.node)) continue;
+            const Rect lid = Shown(*other.node, PictureOf(*other.node));
+            if (!Overlap(seen, lid) || !HasFace(other) || IsBehindCover(other, true)) continue;
+            if (SticksOut(seen, lid) || Sketch(*other.node).covers) return "lies below " + PathOf(*other.node);
+        }
+        return "";
+    }
+
+    bool HasFace(const Entry& control) const {
+        for (const Entry* entry = &control; entry != entries.data() + entries.size(); entry++) {
+            if (!Probe::Holds(*control.node, entry->node)) break;
+            if (Sketch(*entry->node).covers) return true;
+        }
+        return false;
     }
 
     void JudgeControl(const Entry& entry) {
         const Node& node = *entry.node;
-        const Rect picture = PictureOf(node), touches = TouchesOf(node);
+        const Rect picture = PictureOf(node), touches = entry.touches;
         if (std::min(touches.width, touches.height) < TouchArea::kSmallest - kSlack)
             return Report(entry, "its touch area is " + Units({touches.width, touches.height}));
         const Rect core = Rect::Around(picture.Center(), Vec2{picture.width, picture.height} * kMustShow);
         if (IsCut(node, core)) return Report(entry, "it is off the screen, or cut off");
         for (const Entry& other : Above(entry)) {
-            if (!other.touched || !TakesTouches(*other.node) || other.covers) continue;
+            if (!other.touched || !Overlap(other.touches, touches)) continue;  // most are far apart
+            if (!TakesTouches(*other.node) || other.covers) continue;
             if (Buries(*other.node, node)) return Report(entry, "it is covered by " + PathOf(*other.node));
             if (Crowds(*other.node, node) && IsOpenControl(other))
                 return Report(entry, "its touch area overlaps that of " + PathOf(*other.node));

@@ -87,10 +87,14 @@ static bool Reachable(const Node& control) {
     return views.empty() ? FreePoint(control, false).has_value() : FreePoint(*views.back()->node, true).has_value();
 }
 
+bool Probe::IsControl(const Node& node) {
+    const auto* control = node.Get<Touchable>();
+    return control && control->enabled && control->TakesTouches();
+}
+
 static Node* FirstControl(Node& named) {
     for (Node* node : VisibleFrom(named))
-        if (const auto* control = node->Get<Touchable>(); control && control->enabled && control->TakesTouches())
-            return node;
+        if (Probe::IsControl(*node)) return node;
     return nullptr;
 }
 
@@ -101,6 +105,22 @@ Node* Probe::FindControl(std::string_view name, int nth) {
         if (control && Reachable(*control) && --nth == 0) return control;
     }
     return nullptr;
+}
+
+std::string Probe::Obstacle(std::string_view name) {
+    for (Node* node : Visible()) {
+        if (!Matches(*node, name)) continue;
+        const Node* control = FirstControl(*node);
+        if (!control) return "is no control and holds none";
+        if (Reachable(*control)) continue;
+        const std::vector<ScrollView*> views = Hiding(*control);
+        const Vec2 middle = OnScreen(views.empty() ? *control : *views.back()->node, {0.5, 0.5});
+        const Vec2 screen = Screen::Pixels();
+        if (middle.x < 0 || middle.y < 0 || middle.x >= screen.x || middle.y >= screen.y) return "is off the screen";
+        const Touchable* topmost = Input::At(middle);
+        return topmost ? "is covered by " + PathOf(*topmost->node) : "takes no touches now";
+    }
+    return "is not visible so often";
 }
 
 void Probe::Tap(Node& control) {
@@ -123,6 +143,13 @@ template <class Widget>
 static std::string TextOn(const Node& node) {
     const Widget* widget = node.Get<Widget>();
     return widget && widget->enabled ? widget->text : "";
+}
+
+std::string Probe::PathOf(const Node& node) {
+    std::string path = node.name.empty() ? "?" : node.name;
+    for (const Node* above = node.Parent(); above && above->box; above = above->Parent())
+        if (!above->name.empty()) path = above->name + "/" + path;
+    return path;
 }
 
 std::string Probe::OwnText(const Node& node) {

@@ -22,7 +22,9 @@ Node& GetVisible(std::string_view name, int nth = 1);   // throws instead
 // Among the visible controls that a finger can reach, if need be by scrolling. A node that is no control stands for the
 // first one below it.
 Node* FindControl(std::string_view name, int nth = 1);
-void Tap(Node& control);  // scrolls to it; the next frame presses and releases it
+std::string Obstacle(std::string_view name);  // why there are no more of them: "is covered by Ask/title"
+bool IsControl(const Node& node);             // it takes touches
+void Tap(Node& control);                      // scrolls to it; the next frame presses and releases it
 
 struct Spot {
     Node* control;
@@ -30,6 +32,7 @@ struct Spot {
 };
 std::vector<Spot> Spots();  // of all controls that a finger gets to without scrolling
 
+std::string PathOf(const Node& node);   // "Ask/popupRect/title"
 std::string OwnText(const Node& node);  // without tags
 std::string TextOf(Node& node);         // its own or, if it has none, those of the visible nodes below it
 

@@ -114,7 +114,10 @@ void TakeCensus(Words&) {
 
 Node& Control(const std::string& name, int nth) {
     if (Node* control = Probe::FindControl(name, nth)) return *control;
-    throw std::runtime_error("'" + Probe::GetVisible(name, nth).name + "' is covered, off the screen or no control");
+    Probe::GetVisible(name, nth);  // says when there is none
+    const std::string window = Script::openWindow ? Script::openWindow() : "";
+    throw std::runtime_error("'" + name + "' " + Probe::Obstacle(name) +
+                             (window.empty() ? "" : ", and " + window + " is open"));
 }
 
 void Tap(Words& words) {
@@ -167,6 +170,7 @@ void ListNodes(Words&) {
             for (const double number : {area.x, area.y, area.width, area.height})
                 std::cout << ' ' << std::lround(number);
         else std::cout << " at " << node->WorldPosition().x << ' ' << node->WorldPosition().y;
+        if (Probe::IsControl(*node)) std::cout << " control";
         if (const std::string text = Probe::OwnText(*node); !text.empty()) std::cout << " \"" << text << '"';
         std::cout << std::endl;
     }

@@ -14,6 +14,7 @@ void Run(std::string_view text);
 void Add(const std::string& name, std::function<void(std::string_view rest)> carryOut);
 // The same for one that plays until something holds ("reach STAGE SECONDS"), and fails after its seconds.
 void AddWait(const std::string& name, std::function<bool(double number)> holds);
+inline std::function<std::string()> openWindow;  // its name, for the message of a tap that did not get through
 // A template in place of the one shown before, in the world or on a canvas above all others; then plays one frame.
 Node* Show(std::string_view name);
 }  // namespace Script

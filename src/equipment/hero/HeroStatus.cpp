@@ -88,7 +88,7 @@ void HeroStatus::UpdateStats() {
     if (power == before) return;
     Tweens::KillAll(heroForce->node);
     heroForce->text = Utils::GetThousandCommaText(before > 0 ? before : power);
-    if (before > 0) TweenEx::DOTextLong(heroForce, before, power, 0.4, Utils::GetThousandCommaText).Real();
+    if (before > 0) TweenEx::DOTextLong(heroForce, before, power, 0.4).Real();
 }
 
 void HeroStatus::RefreshSkin() {

@@ -25,8 +25,11 @@ void SetBuffPanel::Created() {
 void SetBuffPanel::CloseGradeDetail() { rectBuffDetail->Close(); }
 
 void SetBuffPanel::UpdateEquipmentBuffUI(int setGrade) {
-    for (int grade = 1; Image * pip : gradeIcons) pip->node->SetActive(grade++ <= setGrade);
     const auto& rows = SpecDataManager::GetEquipmentBuffSpecDatas();
+    BindCells(badge, rows, [&](Node& cell, const EquipmentBuffSpecData& row) {
+        cell.Find("lit")->SetActive(row.grade <= setGrade);
+        cell.Find("lit")->Get<Image>()->sprite = GameResourceManager::GetGradeIcon(row.grade);
+    });
     const auto reached = std::ranges::count_if(rows, [&](const auto& row) { return row.grade <= setGrade; });
     summary->text = reached > 0 ? Format(ToLocalizedString("ui_eq_set_active"), reached, rows.size())
                                 : ToLocalizedString("ui_eq_set_none");

@@ -1,4 +1,4 @@
-// The set buff in the hero's window: a card with a pip for each grade, and the panel of all bonuses that it opens.
+// The set buff in the hero's window: a card with a badge for each bonus, and the panel of all bonuses that it opens.
 #pragma once
 
 #include "engine/canvas/Widgets.h"
@@ -14,10 +14,10 @@ private:
     void Created() override;
     void UpdateDetail(int setGrade);
 
-    std::vector<Image*> gradeIcons;
+    Node* badge{};  // of one bonus; the others are its clones, as with step
     Text* summary{};
     PopInPanel* rectBuffDetail{};
     Slider* detailPopupGauge{};
-    Node* step{};  // one bonus; the others are its clones
-    SCENE(Component, gradeIcons, summary, rectBuffDetail, detailPopupGauge, step)
+    Node* step{};  // a bonus in that panel
+    SCENE(Component, badge, summary, rectBuffDetail, detailPopupGauge, step)
 };

@@ -1,5 +1,7 @@
 #include "equipment/inventory/EquipmentBrowser.h"
 
+#include <algorithm>
+
 #include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
@@ -15,6 +17,7 @@
 #include "ui/widgets/CommonButton.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PaidAction.h"
+#include "ui/widgets/StatUI.h"
 #include "ui/widgets/StatUISet.h"
 #include "ui/widgets/Ticker.h"
 
@@ -80,13 +83,20 @@ void EquipmentBrowser::UpdateView() {
 void EquipmentBrowser::UpdateHeroStatView() {
     if (!HeroStatSystem::Instance) return;
     heroStatUISet->BindedData = HeroStatSystem::Instance->GetStatPreview(weaponSlot);
-    heroStatUISet->CompareSource = Equipment::ChangeIfWorn(SelectedItem(), weaponSlot);
     heroStatUISet->UpdateView();
+    changedStatUISet->BindedData = heroStatUISet->BindedData;
+    changedStatUISet->CompareSource = Equipment::ChangeIfWorn(SelectedItem(), weaponSlot);
+    changedStatUISet->UpdateGradeView();
+    const auto isShown = [](const StatUI* row) { return row->node->ActiveSelf(); };
+    const bool changes = std::ranges::any_of(changedStatUISet->statUIList, isShown);
+    changedStatUISet->node->SetActive(changes);
+    nothingChanges->SetActive(SelectedItem() && !IsSelectedWorn() && !changes);
 }
 
 void EquipmentBrowser::UpdateEquipmentStatView() {
     const Item& item = SelectedItem();
     nothingSelected->SetActive(!item);
+    chosenPiece->SetActive(item != nullptr);
     selectedItemPreviewSlot->SetPreviewPreset(PresetId());
     selectedItemPreviewSlot->SetItem(item);
     ShowItemName(*itemNameText, item);

@@ -1,4 +1,4 @@
-// A grid of equipment, the chosen piece with all that can be done to it, and what wearing it would change: the template
+// A grid of equipment, the chosen piece with what wearing it would change and all that can be done to it: the template
 // equipment/Browser. It equips the hero, or, when its grid has a `TargetPresetId`, the weapon of that preset.
 #pragma once
 
@@ -39,16 +39,17 @@ private:
     void OnClickAutoUpgrade();
     void OpenGrowthWindow(PopupType type);
 
-    StatUISet *heroStatUISet{}, *equipmentStatUISet{};
+    StatUISet *heroStatUISet{}, *equipmentStatUISet{}, *changedStatUISet{};
     EquipmentItemSlot* selectedItemPreviewSlot{};
     Text *itemNameText{}, *itemGradeText{}, *itemCountText{};
-    Node* nothingSelected{};
+    Node *chosenPiece{}, *nothingSelected{}, *nothingChanges{};
     CommonButton *equipButton{}, *levelupButton{};
     Button *gradeupButton{}, *transcendenceButton{}, *transcendenceStatButton{}, *sellButton{}, *autoUpgradeButton{};
     EquipmentInfoUI* sssCaution{};
-    SCENE(Component, equipmentInventoryModel, heroStatUISet, equipmentStatUISet, selectedItemPreviewSlot, itemNameText,
-          itemGradeText, itemCountText, nothingSelected, equipButton, levelupButton, gradeupButton, transcendenceButton,
-          transcendenceStatButton, sellButton, autoUpgradeButton, sssCaution)
+    SCENE(Component, equipmentInventoryModel, heroStatUISet, equipmentStatUISet, changedStatUISet,
+          selectedItemPreviewSlot, itemNameText, itemGradeText, itemCountText, chosenPiece, nothingSelected,
+          nothingChanges, equipButton, levelupButton, gradeupButton, transcendenceButton, transcendenceStatButton,
+          sellButton, autoUpgradeButton, sssCaution)
 
     bool reload = true;
 };

@@ -12,7 +12,8 @@
 namespace Equipment {
 
 SmithyLadder::SmithyLadder(const SmithyDataSet& smithy, Filter kind) : pieces(Owned(kind, EquipmentItem::MAX_GRADE)) {
-    if (pieces.size() > kPiecesNeeded) {
+    owned = pieces.size();
+    if (owned > kPiecesNeeded) {
         std::ranges::stable_sort(pieces, std::greater(), &EquipmentItem::level);
         pieces.resize(kPiecesNeeded);
     }

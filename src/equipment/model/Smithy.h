@@ -14,7 +14,8 @@ struct SmithyLadder {
     const SmithySpecData* Releasable() const;  // the first step that is reached and not released; null: none
     bool IsComplete() const;
 
-    Items pieces;                   // the kind's SSS pieces, by series; of more than three those of the highest levels
+    size_t owned = 0;               // the kind's SSS pieces
+    Items pieces;                   // the three of them that count, those of the highest levels, by series
     int sumLevel = 0;               // 0 unless there are three
     std::vector<SmithyData> steps;  // by id
 };

@@ -168,10 +168,10 @@ std::array<double, 6> LineGradeWeights(int stars) {
 
 std::string StatValueText(std::string_view key, float value) {
     if (IsOneOf(key, {hp_per, hp_recover_rate_per, defense_per, attack_damage_per}))
-        return Format("{0:0.###}%", double(value) * 100);
+        return Format("{0:#,##0.###}%", double(value) * 100);
     const bool inPercent = IsOneOf(key, {critical_power, critical_rate, skill_damage, attack_speed,
                                          skill_level_price_per, stage_gold_add_per, skill_cooltime_reduce});
-    return Format(inPercent ? "{0}%" : "{0}", value);
+    return Format(inPercent ? "{0:,}%" : "{0:,}", value);
 }
 
 std::string LineValueText(std::string_view key, float value) {

@@ -64,11 +64,14 @@ void PopupTranscendenceSmithy::UpdateData() {
 }
 
 void PopupTranscendenceSmithy::UpdateSlot(const SmithyLadder& ladder) {
-    const size_t owned = ladder.pieces.size();
-    for (size_t i = 0; i < pieceSlots.size(); i++) pieceSlots[i]->SetItem(i < owned ? ladder.pieces[i] : nullptr);
-    sumLevelText->text = owned == SmithyLadder::kPiecesNeeded
-                             ? Format(ToLocalizedString("sum_level"), ladder.sumLevel)
-                             : Format(ToLocalizedString("equipment_get"), Format("<color=red>{0}</color> / 3", owned));
+    const size_t counted = ladder.pieces.size();
+    for (size_t i = 0; i < pieceSlots.size(); i++) pieceSlots[i]->SetItem(i < counted ? ladder.pieces[i] : nullptr);
+    sumLevelText->text =
+        counted == SmithyLadder::kPiecesNeeded
+            ? Format(ToLocalizedString("sum_level"), ladder.sumLevel)
+            : Format(ToLocalizedString("equipment_get"), Format("<color=red>{0}</color> / 3", counted));
+    countedText->node->SetActive(ladder.owned > counted);
+    countedText->text = Format(ToLocalizedString("ui_eq_smithy_best"), ladder.owned);
 }
 
 void PopupTranscendenceSmithy::UpdateRelease(const SmithyLadder& ladder) {

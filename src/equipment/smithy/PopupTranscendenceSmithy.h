@@ -42,12 +42,14 @@ class PopupTranscendenceSmithy : public PopupModel {
     std::vector<EquipmentItemSlot*> pieceSlots;
     CellTranscendenceSmithy* stepCell{};
     Text* sumLevelText{};
+    Text* countedText{};  // why not all pieces are there
     CurrencyBox* cost{};
     CommonButton* releaseButton{};
     Node* allReleased{};
     Button* infoButton{};
     PopInPanel* info{};
-    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, cost, releaseButton, allReleased, infoButton, info)
+    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, releaseButton, allReleased,
+          infoButton, info)
 
     std::vector<CellTranscendenceSmithy*> cells;  // those in use
 };

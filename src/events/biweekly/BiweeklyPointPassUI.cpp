@@ -21,14 +21,12 @@ using Biweekly::Event;
 
 void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
     if (!Event()._eventPass) return;
-    questText->text.clear();
-    if (pointRewardType != Source::None)
-        questText->text = ToLocalizedString("biweekly_event_pass_point_earned_by") +
-                          BiweeklyPass::SourceText(pointRewardType, multiple);
+    questText->text = pointRewardType == Source::None ? "" : BiweeklyPass::SourceText(pointRewardType, multiple);
     FollowRecord();
 }
 
 PointGauge::Standing BiweeklyPointPassUI::Current() const {
+    if (!Event()._eventPass) return {};
     const BiweeklyEventPassData& pass = *Event()._eventPass;
     const int32_t chest = BiweeklyPass::ChestPrice();
     return {GetTotalStep(pass, chest), GetPoint(pass, chest)};

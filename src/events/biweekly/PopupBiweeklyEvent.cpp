@@ -49,7 +49,7 @@ void PopupBiweeklyEvent::ClosePopup() {
 
 void PopupBiweeklyEvent::UpdateLeftTime() {
     const TimeSpan left = Event().GetLeftTimeToEnd();
-    if (left > TimeSpan()) textLeftTime->text = Countdown::TwoUnits(left);
+    if (left > TimeSpan()) textLeftTime->text = Utils::GetLeftTimeString(left);
     else Close();
 }
 

@@ -104,7 +104,7 @@ void PopupBiweeklyEventGameBillboard::InitializeBoardCell() {
 void PopupBiweeklyEventGameBillboard::InitializeButtons() {
     const bool usable = !Billboard::CheckNeedReset() && !Billboard::CheckNeedCurrency() && !Billboard::isPlaying;
     buttonPick->SetState(usable ? CommonButton::State::Enabled : CommonButton::State::Disabled);
-    textNeedCurrency->text = NumberText(Billboard::Cost());
+    textNeedCurrency->text = NumberText(Billboard::Cost(), ",");
     textNeedCurrency->color = Billboard::CheckNeedCurrency() ? colorLacking : colorEnough;
     if (skipToggle->Value() != Billboard::isRollImadiatelyForTest)
         skipToggle->SetValue(Billboard::isRollImadiatelyForTest);

@@ -41,8 +41,7 @@ void PopupBiweeklyEventShopItemCell::InitializeButtonUI() {
     buttonAd->node->SetActive(cellState == eCellState::AdOn);
     buttonOffTimer->node->SetActive(cellState == eCellState::AdOff || cellState == eCellState::BuyCountLimit);
     buttonIAP->node->SetActive(cellState == eCellState::IAP);
-    const TimeSpan left = std::max(Timer::GetRemainedSpan(BiweeklyShop::WaitsUntil(entry)), TimeSpan());
-    textTimer->text = cellState == eCellState::AdOff ? Countdown::Clock(left) : Countdown::TwoUnits(left);
+    textTimer->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(BiweeklyShop::WaitsUntil(entry)));
 }
 
 void PopupBiweeklyEventShopItemCell::UpdateLeftTime() {

@@ -6,6 +6,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonRecords.h"
+#include "events/model/SeasonSpecs.h"
 
 namespace {
 

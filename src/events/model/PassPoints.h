@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "events/model/BiweeklyRecords.h"
-#include "events/model/SeasonSpecs.h"
+#include "events/model/PassPointSpecs.h"
 
 namespace Utils {
 

@@ -103,16 +103,11 @@ struct SeasonEventPassSpecData {  // a step of the pass, or its coin bank
     bool IsCoinBank() const { return type == "coinbank"; }
 };
 
-// What pass points are given for; the names are the table's `quest_type`.
-ENUM(SeasonEventPassPointType, None, reinforce_count, enemy_kill_count, boss_kill_count, returning_count,
-     dungeon_enter_count, dungeon_clear_count, rush_count, equipment_acquisition_count, purification_count,
-     daily_quest_complete_count, weekly_quest_complete_count, stage_clear_count)
-
 struct SeasonEventPassQuestSpecData {
     int32_t id = 0;
     int32_t event_id = 0;
-    std::string quest_type;
-    int32_t target = 0;  // actions for one payout
+    std::string quest_type;  // the name of a SeasonEventPassPointType
+    int32_t target = 0;      // actions for one payout
     std::string reward_type;
     int32_t reward_id = 0;
     int32_t reward_count = 0;  // points of one payout

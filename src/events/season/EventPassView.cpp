@@ -55,10 +55,7 @@ class EventPassView : public EventViewBase {
 // Nothing counts towards an event's quests, so it lists none and only tells the time until their next day.
 class EventQuestView : public EventViewBase {
     void UpdateView() override {
-        const auto midnight = [] { return Timer::Time().Date().AddDays(1); };
-        ShowCountdown(textRemainTime, midnight, [](TimeSpan left) {
-            return ToLocalizedString("popup_quest_remained_time") + " : " + Countdown::TwoUnits(left);
-        });
+        ShowCountdown(textRemainTime, [] { return Timer::Time().Date().AddDays(1); });
     }
 
     Text* textRemainTime{};

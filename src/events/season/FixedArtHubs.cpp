@@ -7,7 +7,7 @@
 #include "events/model/SeasonRecords.h"
 #include "events/season/SeasonHub.h"
 #include "shop/model/OfferRules.h"
-#include "shop/model/ShopSpecs.h"
+#include "shop/model/OfferSpecs.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
@@ -26,7 +26,7 @@ class FixedArtHub : public SeasonHub {
     void EveryFrame() override {
         if (CloseWithoutEvent()) return;
         const TimeSpan left = std::max(Timer::GetRemainedSpan(Event().endDate), TimeSpan());
-        textLeftTime->text = ToLocalizedString(leftTimePrefix) + Countdown::TwoUnits(left);
+        textLeftTime->text = ToLocalizedString(leftTimePrefix) + Utils::GetLeftTimeString(left);
     }
 
     int32_t eventId = 0;

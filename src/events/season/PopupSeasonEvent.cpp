@@ -78,5 +78,6 @@ void PopupSeasonEvent::EveryFrame() {
     if (Timer::Time() > event.periodDate) SeasonEventSystem::FollowSchedule();
     if (CloseWithoutEvent()) return;
     if (event.id != shownEvent || event.IsPeriodTime() != shownInGrace) InitData();
-    textLeftTime->text = Countdown::TwoUnits(Timer::GetRemainedSpan(shownInGrace ? event.periodDate : event.endDate));
+    textLeftTime->text =
+        Utils::GetLeftTimeString(Timer::GetRemainedSpan(shownInGrace ? event.periodDate : event.endDate));
 }

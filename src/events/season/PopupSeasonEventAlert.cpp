@@ -24,7 +24,7 @@ class PopupSeasonEventAlert : public PopupModel {
 
     void EveryFrame() override {
         if (!Event().IsValid() || Event().endDate < Timer::Time()) return PopupManager::Close(*this);
-        timeText->text = Countdown::TwoUnits(Timer::GetRemainedSpan(Event().endDate));
+        timeText->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(Event().endDate));
     }
 
     void OnClickOpenSeasonEvent() {

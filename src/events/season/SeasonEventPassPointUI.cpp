@@ -36,9 +36,7 @@ int32_t GetTargetCount(const std::string& questType) {
 }
 
 std::string SourceText(const std::string& questType, int32_t multiple) {
-    if (questType.empty()) return "";
-    return ToLocalizedString("biweekly_event_pass_point_earned_by") + " " +
-           Format(ToLocalizedString(questType), multiple * GetTargetCount(questType));
+    return questType.empty() ? "" : Format(ToLocalizedString(questType), multiple * GetTargetCount(questType));
 }
 
 }  // namespace

@@ -39,8 +39,8 @@ void PassChest::Initialize(const EventPass& pass, const PassLook& look) {
     reward->node->SetActive(terms.reward.has_value());
     if (terms.reward) reward->Init(*terms.reward);
     sliderPoints->SetValue(Ratio(record._obscuredChestPoint, terms.price));
-    textPoints->text = Format("{0}/{1}", record._obscuredChestPoint, terms.price);
-    textLeftCount->text = Format("{0}/{1}", std::max(terms.dailyMax - record._chestRewardCount, 0), terms.dailyMax);
+    textPoints->text = Format("{0:,}/{1:,}", record._obscuredChestPoint, terms.price);
+    textLeftCount->text = Format("{0:,}/{1:,}", std::max(terms.dailyMax - record._chestRewardCount, 0), terms.dailyMax);
 
     // Once the event has ended no new day begins.
     const bool dayRuns = record.CheckChestDueDateValid();
@@ -50,7 +50,7 @@ void PassChest::Initialize(const EventPass& pass, const PassLook& look) {
 }
 
 void PassChest::ShowLeftTime(const PassRecord& record) {
-    if (record.CheckChestDueDateValid()) textLeftTime->text = Countdown::TwoUnits(record.GetChestLeftTimeToEnd());
+    if (record.CheckChestDueDateValid()) textLeftTime->text = Utils::GetLeftTimeString(record.GetChestLeftTimeToEnd());
     else OnChestLeftTimeExpired();
 }
 
@@ -155,7 +155,7 @@ void PassView::InitializeTopBar() {
     textNextStep->text = step + 1 < last ? NumberText(step + 1) : "";
     chestStep->sprite = look.chest;
     chestStep->node->SetActive(step + 1 >= last);
-    textCurPoint->text = step < last ? Format("{0}/{1}", points, need) : "MAX";
+    textCurPoint->text = step < last ? Format("{0:,}/{1:,}", points, need) : "MAX";
     sliderCurPoint->SetValue(step < last ? Ratio(points, need) : 1);
     boost->SetActive(pass->IsBoostMode());
 }
@@ -170,7 +170,7 @@ void PassView::OnClickCell(const PassCell& cell) {
 void PassView::OpenInfoPopup() {
     BindCells(sourceLine, pass->PointSources(), [this](PassSourceLine& line, const EventPass::PointSource& source) {
         line.label->text = source.name;
-        line.amount->text = NumberText(source.points);
+        line.amount->text = NumberText(source.points, ",");
         line.icon->sprite = look.point;
     });
     info->Open();

@@ -22,7 +22,6 @@ void CellClover::Init(int32_t ownSlot) {
     button->onClick += [this] { OnClickButton(); };
     slower->onClick += [this] { OnClickGameSpeed(-1); };
     faster->onClick += [this] { OnClickGameSpeed(1); };
-    speedButtons->SetActive(slot == Clovers::kSpeedSlot);
     TickWhileShown(
         node, [this] { RefreshUI(); }, 0.15);
 }
@@ -43,12 +42,12 @@ void CellClover::RefreshBuffTime() {
     leaf->look = active ? Look::Normal : Look::Grey;
     activeLight->SetActive(active);
     timeRing->fill = active ? Clovers::GetEndTimePer(slot) : 0;
-    const int32_t seconds = Clovers::SecondsLeft(slot);
-    timeText->text =
-        active && timed && !Clovers::AreEndless() ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
+    const bool counts = active && timed && !ready && !Clovers::AreEndless();
+    timeText->text = counts ? Utils::GetLeftTimeString(TimeSpan::Seconds(Clovers::SecondsLeft(slot))) : "";
     offer->SetActive(timed && !active && !ready);
     adIcon->SetActive(!Clovers::free);
     levelUpMark->SetActive(ready);
+    speedButtons->SetActive(!timed && !ready);
     expGauge->color = active ? expOn : expOff;
     expGauge->SetValue(Clovers::ExpShare(slot));
 }

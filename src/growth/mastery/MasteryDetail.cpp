@@ -23,7 +23,7 @@ void MasteryDetail::RefreshText(const MarsterySpecData& row) {
     _txtName->text = ToLocalizedString(Format("mastery_name_{0}", row.id));
     _txtDesc->text = DescribeWith(key, row.value * float(level));
     _txtNextDesc->text =
-        Format(ToLocalizedString(key), Format("<color=#5ee6dd>{0}</color>", row.value * float(level + 1)));
+        Format(ToLocalizedString(key), Format("<color=#5ee6dd>{0:,}</color>", row.value * float(level + 1)));
     // Until a node is learned, the first line tells what the next point brings.
     _goNext->SetActive(MasteryTree::LevelOf(row) > 0 && level < MasteryTree::kMaxLevel);
 }

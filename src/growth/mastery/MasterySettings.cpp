@@ -69,10 +69,10 @@ void MasterySettings::Refresh() {
 
 void MasterySettings::RefreshPoints() {
     constexpr int kPointsOfFirstTab = 50;  // a translation may show it
-    _txtPoint->text = NumberText(MasteryTree::FreePoints());
-    _txtResetPoint->text = NumberText(Utils::GetMasteryPoint());
+    _txtPoint->text = NumberText(MasteryTree::FreePoints(), ",");
+    _txtResetPoint->text = NumberText(Utils::GetMasteryPoint(), ",");
     _txtUsePoint->text = Format(ToLocalizedString("local_138"), MasteryTree::UsedPoints(), kPointsOfFirstTab);
-    _txtResetPrice->text = NumberText(MasteryTree::ResetPrice());
+    _txtResetPrice->text = NumberText(MasteryTree::ResetPrice(), ",");
 }
 
 void MasterySettings::RefreshTree() {

@@ -89,7 +89,7 @@ std::string Costumes::EffectText(const std::string& key, float value, std::strin
     if (value == 0) return text;
     // Some stats are kept as fractions and read as percent; a skill's bonus is no stat.
     const std::string stat = Utils::GetStatUI(key, value, false);
-    return Format(text, Format("<color={0}>{1}</color>", color, stat.empty() ? NumberText(value) : stat));
+    return Format(text, Format("<color={0}>{1}</color>", color, stat.empty() ? NumberText(value, ",") : stat));
 }
 
 // ---- The list

@@ -38,8 +38,8 @@ void CostumeBuyDetail::RefreshUI() {
     costumeIcon->Init(*spec);
     txtName->text = ToLocalizedString(spec->key);
     txtQuestDesc->text = Format(ToLocalizedString(Format("skin_quest_{0}", spec->discount_condition)),
-                                Format("<color=#FFF770>{0}</color>", spec->condition_value));
-    txtQuestCnt->text = Format("{0}/<color=#FFF0E8>{1}</color>", Utils::GetSkinQuestCnt(spec->discount_condition),
+                                Format("<color=#FFF770>{0:,}</color>", spec->condition_value));
+    txtQuestCnt->text = Format("{0:,}/<color=#FFF0E8>{1:,}</color>", Utils::GetSkinQuestCnt(spec->discount_condition),
                                spec->condition_value);
     sldQuest->SetValue(Costumes::QuestShare(*spec));
 

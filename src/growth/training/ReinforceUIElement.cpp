@@ -7,7 +7,6 @@
 #include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
-#include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/Training.h"
 #include "growth/model/TrainingRecords.h"
 #include "rules/Bonus.h"
@@ -39,7 +38,7 @@ void ReinforceUIElement::RefreshDiscount() {
 
 void ReinforceUIElement::UpdateView() {
     if (!BindedData) throw std::logic_error("Binded data is NULL");
-    levelText->text = Format("Lv.{0}", IsPermanent() ? BindedData->RebirthLevel() : BindedData->Level());
+    levelText->text = Format("Lv.{0:,}", IsPermanent() ? BindedData->RebirthLevel() : BindedData->Level());
     const uint64_t value = BindedData->GetValue(int(State));
     valueText->text = ValueText(value);
     nextText->text = ValueText(value + BindedData->ValuePerLevel());
@@ -60,7 +59,6 @@ void ReinforceUIElement::OnClickLevelUp(CurrencyType currency) {
                              : PlayerDataManager::TryLevelUpReinforceData(BindedData->key, currency);
     };
     const bool paid = PaidAction(this, "sfx_etc_levelup", levelUp, [this] {
-        ReinforceStatSystem::OnUpdateEquipInfo();
         (IsPermanent() ? relicEffect : goldEffect)->Play();
         Pulse(picture, 1.2, 0.05, 0.12);
         UpdateView();

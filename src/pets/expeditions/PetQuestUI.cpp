@@ -57,8 +57,7 @@ void PetQuestUI::UpdateView() {
 
 void PetQuestUI::Tick() {
     if (Player::IsPetQuestResetTimeOver()) Player::UpdatePetQuest();
-    resetAfter->text =
-        ToLocalizedString("popup_quest_remained_time") + " : " + Player::GetTimeRemainedForPetQuestReset();
+    resetAfter->text = Player::GetTimeRemainedForPetQuestReset();
     for (const Node* cell : questList->Cells()) cell->Get<PetQuestUIElement>()->UpdateView();
     ShowProgress();
 }

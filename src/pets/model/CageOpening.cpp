@@ -20,6 +20,7 @@
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/Rewards.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"

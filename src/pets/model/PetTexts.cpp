@@ -35,9 +35,7 @@ std::string Pets::GradeRange(const CageSpecData& cage) {
 }
 
 std::string Pets::TotalTime(const CageSpecData& cage) {
-    const int seconds = cage.GetTime();
-    if (seconds < 60) return Format("{0}S", seconds);
-    return seconds < 3600 ? Format("{0}M", seconds / 60) : Format("{0}H", seconds / 3600);
+    return Utils::GetLeftTimeString(TimeSpan::Seconds(cage.GetTime()));
 }
 
 std::string Pets::PetCountText(const CageSpecData& cage) {

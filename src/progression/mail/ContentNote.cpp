@@ -1,5 +1,6 @@
 #include "progression/mail/ContentNote.h"
 
+#include "core/NumberText.h"
 #include "engine/scene/Template.h"
 #include "progression/model/Notes.h"
 #include "progression/model/ProgressionSpecs.h"
@@ -19,7 +20,7 @@ void ContentNote::Init(const NoteSpecData& note) {
     txtTitle->text = Notes::GetTitle(note);
     txtDesc->text = Notes::GetDesc(note);
     txtUpdateTime->text = note.update_time;
-    txtReward->text = std::to_string(note.GetReward());
+    txtReward->text = NumberText(note.GetReward(), ",");
     goReward->SetActive(hasGift);
     goClaimed->SetActive(hasGift && claimed);
     buttonView->node->SetActive(!hasGift || claimed);

@@ -22,13 +22,7 @@ COMPONENT(CellPost)
 
 // The post's flags take the places {0}, {1} and so on.
 static std::string MessageOf(const ResPacketGetPostData& post) {
-    std::string text = ToLocalizedString(post.message);
-    for (size_t i = 0; i < post.flag.size(); i++) {
-        const std::string place = "{" + std::to_string(i) + "}";
-        for (size_t at; (at = text.find(place)) != std::string::npos;)
-            text.replace(at, place.size(), std::to_string(post.flag[i]));
-    }
-    return text;
+    return FormatList(ToLocalizedString(post.message), std::vector<TextValue>(post.flag.begin(), post.flag.end()), ",");
 }
 
 // ---- The window

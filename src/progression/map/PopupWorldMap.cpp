@@ -16,13 +16,13 @@ COMPONENT(WorldMapQuickButton)
 
 using Player = PlayerDataManager;
 
-static std::string Highlighted(uint64_t stage) { return Format("<size=26><color=#F9F871>{0}</color></size>", stage); }
+static std::string Highlighted(uint64_t stage) { return Format("<size=26><color=#F9F871>{0:,}</color></size>", stage); }
 
 // In one area with the best stage, the hero's marker stands for both.
 static std::string CurrentMarkerText(uint64_t stage, uint64_t best, bool sameArea) {
-    if (!sameArea) return NumberText(stage);
+    if (!sameArea) return NumberText(stage, ",");
     if (stage >= best) return Highlighted(stage);
-    return Highlighted(stage) + Format("/<size=18><color=#FFFFFF>{0}</color></size>", best);
+    return Highlighted(stage) + Format("/<size=18><color=#FFFFFF>{0:,}</color></size>", best);
 }
 
 void PopupWorldMap::Created() {

@@ -87,7 +87,7 @@ void MissionUI::OnUpdateUI() {
     root->SetActive(true);
     SetReward(*row);
     msg->text = Describe(mission);
-    val->text = Format("{0}/{1}", mission.GetCurrentValue(), mission.targetValue);
+    val->text = Format("{0:,}/{1:,}", mission.GetCurrentValue(), mission.targetValue);
     for (Node* shown : {_goTextComplete, goFxComplte, buttonReward->node}) shown->SetActive(complete);
     progressRect->SetActive(!complete);
     navigateButton->node->SetActive(!complete && !GetNavigateionKeyList(*row).empty());

@@ -45,7 +45,7 @@ OfflineReward RewardFor(double seconds) {
     for (uint64_t stage = reward.stageBefore; stage < reward.stageBefore + cleared; stage++) {
         const int32_t monsters = Utils::GetWaveMonsterCnt(stage);
         const bool boss = stage <= reward.stageAfter && stage % kStagesPerBoss == 0;
-        reward.gold += Utils::GetWaveGold(std::min(stage, reward.stageAfter)) * uint64_t(monsters);
+        reward.gold += Utils::GetStageGold(monsters, std::min(stage, reward.stageAfter));
         exp += boss ? bossExp : monsterExp * monsters;
         if (boss) reward.skillPoint += Utils::GetSkillPoint(stage);
     }

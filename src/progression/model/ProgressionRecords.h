@@ -19,16 +19,16 @@ struct Subscription : Mortal {};
 
 // One step of the guide missions. Only the step outlives a restart; the rest is bound again at the start.
 struct Mission {
+    int32_t step = 0;
+    bool isValid = false;  // may be claimed
+    FIELDS(step, isValid)
+
     std::vector<std::pair<std::string, bool>> SubObjectStrings;  // of the mission's text; true: localise it
     bool hideProgressText = false;
     std::string missionDesc;
     bool IsCompleted = false;
     std::function<int32_t()> GetCurrentValue;
     int32_t targetValue = 0;
-
-    int32_t step = 0;
-    bool isValid = false;  // may be claimed
-    FIELDS(step, isValid)
 
     Mission() = default;
     explicit Mission(int32_t at) : step(at) {}

@@ -9,7 +9,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
-#include "events/model/SeasonSpecs.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/RewardFormulas.h"

@@ -37,14 +37,6 @@ double BarShare(const QuestSystem::Quests& goals) {
     return share;
 }
 
-std::string DayCountdown(TimeSpan left) {
-    return Format("{0:D2}h {1:D2}m {2:D2}s", left.Hours(), left.Minutes(), left.WholeSeconds());
-}
-
-std::string WeekCountdown(TimeSpan left) {
-    return Format("{0}d {1:D2}h {2:D2}m", left.Days(), left.Hours(), left.Minutes());
-}
-
 // What leads to where a quest of this type is done; empty: nothing does.
 std::function<void()> WayTo(const std::string& type) {
     const auto tab = [](BottomBar::Tab which) { return [which] { BottomBar::OnClickBtn(which); }; };
@@ -85,8 +77,7 @@ void PopupQuest::UpdateView() {
 
 void QuestElementRoot::Created() {
     _buttonAllClaim->onClick += [this] { QuestSystem::ClaimAll(group); };
-    if (group == eQuestGroup::Daily) ShowCountdown(remainedTimeText, QuestSystem::Tomorrow, DayCountdown);
-    else ShowCountdown(remainedTimeText, QuestSystem::NextWeek, WeekCountdown);
+    ShowCountdown(remainedTimeText, group == eQuestGroup::Daily ? QuestSystem::Tomorrow : QuestSystem::NextWeek);
     // The fight goes on behind the window, and may finish a quest.
     TickWhileShown(node, [this] { _buttonAllClaim->node->SetActive(QuestSystem::IsAnyClaimable(group)); });
 }
@@ -137,7 +128,7 @@ void QuestElementUI::UpdateView() {
     if (buttonRewardCell) buttonRewardCell->node->SetActive(counting);
     if (lockedIcon) lockedIcon->SetActive(counting);
     if (gauge) gauge->SetValue(quest.Proportion());
-    if (progress) progress->text = Format("{0}/{1}", std::min(quest.currentValue, target), target);
+    if (progress) progress->text = Format("{0:,}/{1:,}", std::min(quest.currentValue, target), target);
     if (!progressOnlyTarget) return;
     progressOnlyTarget->text = NumberText(target, "N0");
     progressOnlyTarget->color = quest.currentValue < target ? colorBelowTarget : colorAtTarget;

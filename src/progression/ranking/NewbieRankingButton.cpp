@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/NumberText.h"
 #include "data/spec/FixedTables.h"
 #include "engine/scene/Template.h"
 #include "progression/model/RankingDataManager.h"
@@ -31,14 +32,14 @@ void NewbieRankingButton::ShowRank(const RankingDataContainer& data) {
         Sequence(label).Then(ScaleTo(label, rank < shownRank ? 1.6 : 0.6, 0.2)).Then(ScaleTo(label, 1, 0.3)).Real();
     }
     shownRank = rank;
-    rankText->text = std::to_string(rank);
+    rankText->text = NumberText(rank, ",");
     if (appears) After(0, [this] { TickWhileShown(node, [this] { Tick(); }); }).Real().For(this);
 }
 
 void NewbieRankingButton::Tick() {
     if (Utils::BEGINNER_RANK_VIEW == 0) return node->SetActive(false);
     const double left = RankingDataManager::GetRemainTimeToRefresh();
-    caption->text = Utils::GetReplaceTime3(std::llrint(std::max(left, 0.0)));
+    caption->text = Utils::GetLeftTimeString(TimeSpan::Seconds(std::round(left)));
     const bool mayAsk = left > 0 || Utils::BEGINNER_RANK_VIEW == 1;
     if (mayAsk) UpdateRank();  // also takes up an answer that the window has fetched
 }

@@ -17,18 +17,16 @@ COMPONENT(PopupRanking)
 COMPONENT(PopupRankingGlobal)
 COMPONENT(PopupRankingCellView)
 
-static std::string TimeText(double seconds) { return Utils::GetReplaceTime3(int64_t(std::max(seconds, 0.0))); }
-
-static std::string TimeUntil(DateTime end) { return TimeText((end - Timer::Time()).TotalSeconds()); }
+static std::string TimeUntil(DateTime end) { return Utils::GetLeftTimeString(end - Timer::Time()); }
 
 void PopupRankingCellView::SetData(const RankingCellData* row) {
     constexpr int32_t kLastNumberedPlace = 100;
     node->SetActive(row != nullptr);
     if (!row) return;
-    rank->text = row->rank <= kLastNumberedPlace ? NumberText(row->rank) : Format("{0}%", row->percent);
+    rank->text = row->rank <= kLastNumberedPlace ? NumberText(row->rank, ",") : Format("{0}%", row->percent);
     nickName->text = Utils::ShownName(row->nickName);
     stage->text = Format(ToLocalizedString("ranking_best_stage"), row->stage);
-    reward->text = NumberText(row->reward);
+    reward->text = NumberText(row->reward, ",");
     goReward->SetActive(row->reward > 0);
     if (row->stage <= 0) ShowUnranked();
     if (!hero) return;
@@ -77,8 +75,8 @@ void PopupRanking::RefreshTimeUI() {
     title->text = Format(ToLocalizedString("ranking_day"), data.day);
     dayCountdown->text = Format(ToLocalizedString("ranking_day_until"), data.day) + " " +
                          TimeUntil(RankingDataManager::Instance->FinishTime);
-    refreshCountdown->text =
-        Format(ToLocalizedString("refresh_remain"), TimeText(RankingDataManager::GetRemainTimeToRefresh()));
+    const TimeSpan untilRefresh = TimeSpan::Seconds(RankingDataManager::GetRemainTimeToRefresh());
+    refreshCountdown->text = Format(ToLocalizedString("refresh_remain"), Utils::GetLeftTimeString(untilRefresh));
 }
 
 void PopupRankingGlobal::RefreshTimeUI() {

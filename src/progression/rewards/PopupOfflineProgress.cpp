@@ -29,7 +29,7 @@ static PopupOfflineProgress& Window() {
 static void CountUp(Text* text, uint64_t amount) {
     Tweens::KillAll(text->node);
     text->text = "0";
-    TweenEx::DOTextUInt(text, 0, amount, kCountingSeconds, Utils::GetThousandCommaText).Real();
+    TweenEx::DOTextUInt(text, 0, amount, kCountingSeconds).Real();
 }
 
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
@@ -85,13 +85,15 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
     stageClearSec->text = Format(ToLocalizedString("offline_progess_3"), NumberText(reward.secondPerStage, "##.#"));
     maxReached->SetActive(reward.isMaxReached);
-    elapsedTimeText->text = reward.elapsedTime.ClockText();
+    elapsedTimeText->text = Utils::GetLeftTimeString(reward.elapsedTime);
+    stageRise->SetActive(reward.stageAfter > reward.stageBefore);
     stageBefore->text = NumberText(reward.stageBefore, "N0");
     stageAfter->text = NumberText(reward.stageAfter, "N0");
     CountUp(goldRewardText, reward.gold);
     CountUp(skillPointRewardText, reward.skillPoint);
+    skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
-    bonus->text = Format(ToLocalizedString("offline_progess_5"), OfflineRewardSystem::ShownBonusPercent());
+    bonus->text = Format(ToLocalizedString("offline_progess_5"), OfflineRewardSystem::ShownBonusPercent() / 100.0);
     SafeMode::OnSafeModeTouch(false);
 }
 

@@ -25,8 +25,10 @@ private:
     Button *normalRewardButton{}, *adRewardButton{}, *toastPopupButton{};
     PopInPanel* toastPopup{};
     Node* maxReached{};
+    Node *stageRise{}, *skillPointGain{};
     Text *elapsedTimeText{}, *stageBefore{}, *stageAfter{}, *stageClearSec{};
     Text *goldRewardText{}, *skillPointRewardText{}, *expText{}, *bonus{};
-    SCENE(PopupModel, normalRewardButton, adRewardButton, toastPopupButton, toastPopup, maxReached, elapsedTimeText,
-          stageBefore, stageAfter, stageClearSec, goldRewardText, skillPointRewardText, expText, bonus)
+    SCENE(PopupModel, normalRewardButton, adRewardButton, toastPopupButton, toastPopup, maxReached, stageRise,
+          skillPointGain, elapsedTimeText, stageBefore, stageAfter, stageClearSec, goldRewardText, skillPointRewardText,
+          expText, bonus)
 };

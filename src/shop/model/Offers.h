@@ -8,6 +8,7 @@
 
 #include "core/DateText.h"
 #include "data/player/RewardData.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 
 struct SpecialPackageHistory;

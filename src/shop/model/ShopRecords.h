@@ -22,7 +22,6 @@ struct IAPHistory {
 };
 
 struct SpecialPackageHistory {       // a special offer that was started
-    int32_t Available = 0;           // seconds it runs; from the product's row after each load
     std::string _id;                 // the product
     std::string invokedDateTimeStr;  // its start
     int32_t elapsedTime = 0;
@@ -30,9 +29,11 @@ struct SpecialPackageHistory {       // a special offer that was started
     int32_t showCount = 0;    // how often it was brought back
     FIELDS(_id, invokedDateTimeStr, elapsedTime, interacted, showCount)
 
+    int32_t Available = 0;  // seconds it runs; from the product's row after each load
+
     SpecialPackageHistory() = default;
     SpecialPackageHistory(const std::string& id, DateTime invokedDateTime, int32_t available)
-        : Available(available), _id(id), invokedDateTimeStr(invokedDateTime.Text()) {}
+        : _id(id), invokedDateTimeStr(invokedDateTime.Text()), Available(available) {}
     void Init(int32_t available) { Available = available; }
     DateTime InvokedDateTime() const;
     bool IsExpired() const;  // its time is up, or it was bought

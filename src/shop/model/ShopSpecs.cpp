@@ -5,6 +5,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "shop/model/OfferSpecs.h"
+
 namespace {
 
 constexpr std::pair<SpecialPackageType, std::string_view> kOffers[] = {

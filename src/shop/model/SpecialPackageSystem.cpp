@@ -6,6 +6,7 @@
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ShopRecords.h"
 

@@ -167,7 +167,7 @@ Perks PerksGained(int32_t before, int32_t after) {
 
 std::string PerkText(const Perk& perk) {
     const std::string text = ToLocalizedString("vip_" + perk.key);
-    const std::string number = Format("<color=#FFD08D>{0}</color>", perk.value);
+    const std::string number = Format("<color=#FFD08D>{0:,}</color>", perk.value);
     if (text.find("{0}") != std::string::npos) return Format(text, number);
     return CheckNeedPrintValue(perk.key) ? text + " " + number : text;
 }
@@ -190,19 +190,35 @@ PassCellState RewardState(int32_t level, const RewardData& reward) {
     return PassCellStateOf(level <= Level(), true, Contains(Claimed(), reward.etcIdx));
 }
 
-bool Claim(int32_t level, size_t place) {
-    RewardData reward = GetRewardDatas(level).at(place);
-    const PassCellState state = RewardState(level, reward);
-    if (state == PassCellState::Locked) Announce::Alert("vip_temporary_0014");
-    if (state != PassCellState::Claimable || !Utils::CheckBagRoom(std::span(&reward, 1))) return false;
+static std::vector<RewardData> ClaimableOf(int32_t level) {
+    std::vector<RewardData> rewards = GetRewardDatas(level);
+    std::erase_if(rewards,
+                  [&](const RewardData& each) { return RewardState(level, each) != PassCellState::Claimable; });
+    return rewards;
+}
 
-    Claimed().push_back(reward.etcIdx);
-    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString("vip_temporary_0001"), "",
-                     Utils::RewardPayments(reward, "VipReward", "VIP"));
+static bool Grant(const std::vector<RewardData>& rewards) {
+    if (rewards.empty() || !Utils::CheckBagRoom(rewards)) return false;
+    const auto granted = ::ClaimAll(rewards, [](RewardData& reward) {
+        Claimed().push_back(reward.etcIdx);
+        return Utils::RewardPayments(reward, "VipReward", "VIP");
+    });
+    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString("vip_temporary_0001"), "", granted);
     VipInfo::NotiCheck();
     AppEventDataContainer::LogButtonInteractionDetail("claim_vip_reward", "vip", "");
     return true;
 }
+
+bool Claim(int32_t level, size_t place) {
+    const RewardData reward = GetRewardDatas(level).at(place);
+    const PassCellState state = RewardState(level, reward);
+    if (state == PassCellState::Locked) Announce::Alert("vip_temporary_0014");
+    return state == PassCellState::Claimable && Grant({reward});
+}
+
+bool HasClaimable(int32_t level) { return !ClaimableOf(level).empty(); }
+
+bool ClaimAll(int32_t level) { return Grant(ClaimableOf(level)); }
 
 std::string DotOf(int32_t level) { return Format("Vip/VipButton{0}", level); }
 

@@ -2,6 +2,7 @@
 
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/scene/Blueprint.h"
 #include "shop/model/Offers.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
@@ -26,7 +27,7 @@ void OfferFace::UpdateTime() {
     if (!timeRoot) return;
     const TimeSpan left = Offers::TimeLeft(packageType);
     timeRoot->SetActive(left > TimeSpan());
-    txtTime->text = Countdown::Clock(left);
+    txtTime->text = Utils::GetLeftTimeString(left);
 }
 
 std::string OfferFace::SaleText(float percent) {
@@ -38,7 +39,7 @@ std::string OfferFace::AdFreeDaysText() {
                   SpecDataManager::GetOptionValue("PACKAGE_NO_AD_REWARD_DATE"));
 }
 
-std::string FamilyOf(SpecialPackageType type) {
+static std::string FamilyOf(SpecialPackageType type) {
     using enum SpecialPackageType;
     if (Offers::IsVip(type)) return "Vip";
     if (type == Gem1 || (type >= Gem2 && type <= Gem7)) return "Gems";
@@ -46,4 +47,9 @@ std::string FamilyOf(SpecialPackageType type) {
     if (type == GoogleOnlyEq) return FamilyOf(Equipment2);
     if (type == GoogleOnlyPet) return FamilyOf(Pet2);
     return type == GoogleSummerPromotion ? "Summer" : std::string(NameOf(type));
+}
+
+std::string OfferTemplate(SpecialPackageType type, std::string_view part) {
+    const std::string own = Format("shop/{0}{1}", FamilyOf(type), part);
+    return Blueprints::Find(own) ? own : Format("shop/Plain{0}", part);
 }

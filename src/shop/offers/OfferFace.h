@@ -2,10 +2,12 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/player/RewardData.h"
 #include "engine/canvas/Widgets.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 
 class CellReward;
@@ -32,5 +34,6 @@ protected:
     SCENE(Component, packageType, title, txtTime, timeRoot, vipTag, contentCell)
 };
 
-// Kinds that look alike share their templates: "Gems" names the view shop/GemsOffer and the button shop/GemsButton.
-std::string FamilyOf(SpecialPackageType type);
+// Of its family, if kinds that look alike share one: "Offer" gives the view shop/GemsOffer, "Button" the button
+// shop/GemsButton. An offer without a template of its own has the plain one.
+std::string OfferTemplate(SpecialPackageType type, std::string_view part);

@@ -106,5 +106,5 @@ void GoogleSummerPromotionSpecialPackage::UpdateView() {
 
 void GoogleSummerPromotionSpecialPackage::UpdateTime() {
     if (!Offers::IsSummerPromotionOpen()) return OnClickClose();
-    txtTime->text = Countdown::TwoUnits(Offers::SalePeriod::Of(Spec()).end - Timer::Time());
+    txtTime->text = Utils::GetLeftTimeString(Offers::SalePeriod::Of(Spec()).end - Timer::Time());
 }

@@ -5,10 +5,13 @@
 #include "engine/scene/Template.h"
 #include "shop/model/Buying.h"
 #include "shop/screens/PurchaseButton.h"
+#include "shop/store/VipTag.h"
+#include "ui/rewards/CellReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PopInPanel.h"
 
+COMPONENT(SpecialPackageElement)
 COMPONENT(PopupSpecialPackage)
 
 // ---- A view
@@ -50,7 +53,7 @@ void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
 void PopupSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool firstOpen) {
     if (CurrentActivedElement) return;
     SpecialPackageElement*& view = created[type];
-    if (!view) view = Resources::Build("shop/" + FamilyOf(type) + "Offer", *node)->Get<SpecialPackageElement>();
+    if (!view) view = Resources::Build(OfferTemplate(type, "Offer"), *node)->Get<SpecialPackageElement>();
     view->packageType = type;
     view->openedByItself = firstOpen;
     view->node->SetActive(true);

@@ -35,12 +35,11 @@ void SpecialPackageButton::Created() {
 void SpecialPackageButton::RefreshUI() {
     goBaseRoot->SetActive(!SafeMode::safeMode);
     goSafeModeRoot->SetActive(SafeMode::safeMode);
-    remainedTimeText->text = Countdown::Clock(Offers::TimeLeft(packageType));
+    remainedTimeText->text = Utils::GetLeftTimeString(Offers::TimeLeft(packageType));
     const ShopSpecData* product = Offers::ProductOf(packageType);
     if (!product || !subText) return;
-    subText->text = Offers::IsStarterPack(packageType)
-                        ? NumberText(product->item_cnt_1)
-                        : Utils::GetThousandCommaText(product->GetItemTypeCount(eItemType::Jewel));
+    subText->text = NumberText(
+        Offers::IsStarterPack(packageType) ? product->item_cnt_1 : product->GetItemTypeCount(eItemType::Jewel), ",");
 }
 
 void SpecialPackageButton::OnClick() const {
@@ -69,7 +68,7 @@ bool GoogleSummerPromotionButton::IsOffered() const { return Offers::IsSummerPro
 void GoogleSummerPromotionButton::RefreshUI() {
     SpecialPackageButton::RefreshUI();
     const ShopSpecData* product = Offers::ProductOf(packageType);
-    remainedTimeText->text = Countdown::TwoUnits(Offers::SalePeriod::Of(product).end - Timer::Time());
+    remainedTimeText->text = Utils::GetLeftTimeString(Offers::SalePeriod::Of(product).end - Timer::Time());
     subText->text = Format("{0}%OFF", product->price_percent);
 }
 
@@ -114,7 +113,7 @@ std::vector<SpecialPackageType> SpecialPackageGroup::RunningOffers() const {
 }
 
 void SpecialPackageGroup::AddButton(SpecialPackageType type) {
-    spawned.push_back(Resources::Build("shop/" + FamilyOf(type) + "Button", RootOf(type))->Get<SpecialPackageButton>());
+    spawned.push_back(Resources::Build(OfferTemplate(type, "Button"), RootOf(type))->Get<SpecialPackageButton>());
     spawned.back()->packageType = type;
 }
 

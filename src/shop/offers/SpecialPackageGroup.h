@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/canvas/Widgets.h"
-#include "shop/model/ShopSpecs.h"
+#include "shop/model/OfferSpecs.h"
 
 class VipIcon;
 

@@ -60,7 +60,5 @@ void GrowUpPackageUI::UpdateView() {
 void GrowUpPackageUI::ShowTimeLeft() {
     const TimeSpan left = Timer::GetRemainedSpan(PlayerDataManager::GetGamePlayData().GrowUpPackageExpireDate());
     running->SetActive(left.TotalSeconds() >= 1);
-    remainedTimeText->text = left.Days() > 0
-                                 ? Format("{0:D2}d {1:D2}h", left.Days(), left.Hours())
-                                 : Format("{0:D2}h {1:D2}m {2:D2}s", left.Hours(), left.Minutes(), left.WholeSeconds());
+    remainedTimeText->text = Utils::GetLeftTimeString(left);
 }

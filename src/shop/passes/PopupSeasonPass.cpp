@@ -8,9 +8,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
-#include "shop/model/ShopSpecs.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/rewards/CellReward.h"
@@ -78,7 +78,7 @@ void PopupSeasonPass::OpenUI() {
 }
 
 void PopupSeasonPass::UpdateTime() {
-    txtSeasonEndTime->text = Countdown::TwoUnits(Timer::GetRemainedSpan(Utils::SeasonEndTime()));
+    txtSeasonEndTime->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(Utils::SeasonEndTime()));
     if (shownSeason != Utils::NowSeason()) OpenUI();
 }
 
@@ -101,7 +101,7 @@ void PopupSeasonPass::RefreshGauge() {
     const int32_t need = Rules::StepNeed(atChest ? count : step);
     txtMyStep->text = NumberText(std::min(step + 1, count));
     txtNextStep->text = finished ? "Max" : atChest ? "" : NumberText(step + 2);
-    txtMyCnt->text = finished ? "Max" : Format("{0}/{1}", Pass()._obscuredCnt, need);
+    txtMyCnt->text = finished ? "Max" : Format("{0:,}/{1:,}", Pass()._obscuredCnt, need);
     sldCul->SetValue(finished ? 1 : Ratio(Pass()._obscuredCnt, need));
     goIconJewelLevel->SetActive(atChest && !finished);
 }
@@ -110,7 +110,7 @@ void PopupSeasonPass::ShowPointSources() {
     for (size_t i = 0; i < Utils::SEASON_PASS_QUEST_POINT.size(); i++) {
         const auto source = eSeasonQuestType(i);
         txtQuestName.at(i)->text = SeasonQuestText(source, source == eSeasonQuestType::Gem ? Rules::kGemsPerGain : 1);
-        txtQuestPoint.at(i)->text = Format("+{0}", Utils::SEASON_PASS_QUEST_POINT[i]);
+        txtQuestPoint.at(i)->text = Format("+{0:,}", Utils::SEASON_PASS_QUEST_POINT[i]);
     }
     info->Open();
 }

@@ -71,7 +71,7 @@ void PopupStagePassBuy::OnOpened() {
 void PopupStagePassBuy::CountOfferDown() {
     if (!IsOpened() || !Rules::IsOfferRunning()) return;
     const TimeSpan left = Rules::OfferEnd() - Timer::Time();
-    offerRemainedTimeText->text = Countdown::TwoUnits(std::max(left, TimeSpan()));
+    offerRemainedTimeText->text = Utils::GetLeftTimeString(left);
     if (left >= TimeSpan()) return;
     // Not within the opening, which the stack has yet to finish.
     OncePerFrame(this, "withdraw", [this] {

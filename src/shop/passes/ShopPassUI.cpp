@@ -10,6 +10,7 @@
 #include "rules/PassSteps.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/Buying.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/model/ShopSpecs.h"
@@ -45,7 +46,7 @@ void ShopPassRow::Show(EPassState state, std::string_view pid, std::function<voi
 
 void ShopPassRow::CountDownTo(std::function<DateTime()> end) {
     timeRoot->SetActive(true);
-    ShowCountdown(txtTime, std::move(end), Countdown::TwoUnits);
+    ShowCountdown(txtTime, std::move(end));
 }
 
 void ShopPassUI::UpdateView() {

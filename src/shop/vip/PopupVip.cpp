@@ -1,5 +1,8 @@
 #include "shop/vip/PopupVip.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "core/Lists.h"
 #include "data/Localize.h"
 #include "data/player/PassRecords.h"
@@ -12,6 +15,7 @@
 #include "shop/vip/VipIcon.h"
 #include "ui/rewards/PassBoard.h"
 #include "ui/stack/NotificationUI.h"
+#include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/HeroPreview.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/UIExtensions.h"
@@ -50,11 +54,14 @@ void CellDesc::Show(const Perk& perk) {
     txtDesc->text = VipRules::PerkText(perk);
     goNew->SetActive(perk.isNew);
     goPreview->SetActive(perk.key == kNoAdsLater);
-    goAdRoot->SetActive(perk.key == kNoAds || perk.key == kNoAdsLater);
+    icon->sprite = GameResourceManager::GetSprite("vip_perk_" + perk.key.substr(0, perk.key.rfind("_vip")));
 }
 
 void PopupVip::Created() {
     buttonInfo->onClick += [this] { info->Open(); };
+    buttonClaim->onClick += [this] {
+        if (VipRules::ClaimAll(vip)) OnClickVip(vip);
+    };
 }
 
 void PopupVip::OnOpened() {
@@ -86,10 +93,13 @@ void PopupVip::OnClickVip(int32_t level) {
     RefreshLevelButtons();
 }
 
+// A few perks spread over the room that many need.
 void PopupVip::RefreshPerks() {
+    constexpr double kRoom = 320, kLeast = 62, kMost = 110;
     auto [general, tail] = VipRules::PerksUpTo(vip);
-    if (!FindBy(general, &Perk::key, kNoAds)) general.insert(general.begin(), Perk{std::string(kNoAdsLater), 1});
+    if (!FindBy(general, &Perk::key, kNoAds)) general.push_back({std::string(kNoAdsLater), 1});
     BindCells(cellDesc, general, std::mem_fn(&CellDesc::Show));
+    perkGrid->cell.y = std::clamp(kRoom / std::ceil(double(general.size()) / perkGrid->columns), kLeast, kMost);
     BindCells(cellTailDesc, tail, std::mem_fn(&CellDesc::Show));
     goTailRoot->SetActive(!tail.empty());
     perkScroll->SetPosition({0, 1});
@@ -99,11 +109,14 @@ void PopupVip::RefreshTail() {
     const eWeaponClass weaponClass = WornWeaponClass();
     figure->ShowOwn(weaponClass);
     Utils::SetSkin(weaponClass, *figure, Utils::GetVipTailCnt(vip));
-    tailDesc->text = Format(ToLocalizedString("vip_temporary_0009"), Utils::GetVipTailGrade(vip));
+    const int32_t grade = Utils::GetVipTailGrade(vip);
+    tailDesc->node->SetActive(grade > 1);  // every fox has the first
+    tailDesc->text = Format(ToLocalizedString("vip_temporary_0009"), grade);
 }
 
 void PopupVip::RefreshRewards() {
     size_t next = 0;
+    buttonClaim->node->SetActive(VipRules::HasClaimable(vip));
     BindCells(cellReward, VipRules::GetRewardDatas(vip), [&](ClaimCell& cell, const RewardData& reward) {
         cell.Show(reward, VipRules::RewardState(vip, reward));
         cell.button->onClick.Set([this, place = next++] {
@@ -123,7 +136,7 @@ void PopupVip::RefreshText() {
     ShowOnly(goRoot, int(ViewedStanding()));
     txtMyVip->text = Format("VIP {0}", vip);
     txtMyPoint->text = DescribeWith("vip_points_needed", need - points);
-    txtSldPoint->text = Format("{0} / {1}", points, need);
+    txtSldPoint->text = Format("{0:,} / {1:,}", points, need);
     sldPoint->SetValue(Ratio(points, need));
     vipIconNow->Init(vip);
     vipIconNext->Init(VipRules::Level() + 1);

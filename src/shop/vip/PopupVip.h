@@ -5,6 +5,7 @@
 #include "ui/stack/PopupModel.h"
 
 class ClaimCell;
+class Grid;
 class HeroPreview;
 class NotificationUI;
 class PopInPanel;
@@ -29,8 +30,9 @@ public:
 
 private:
     Text* txtDesc{};
-    Node *goNew{}, *goPreview{}, *goAdRoot{};
-    SCENE(Component, txtDesc, goNew, goPreview, goAdRoot)
+    Image* icon{};
+    Node *goNew{}, *goPreview{};
+    SCENE(Component, txtDesc, icon, goNew, goPreview)
 };
 
 class PopupVip : public PopupModel {
@@ -56,6 +58,7 @@ private:
 
     CellDesc *cellDesc{}, *cellTailDesc{};
     ScrollView *perkScroll{}, *levelScroll{};
+    Grid* perkGrid{};
     Node* goTailRoot{};
     Text* tailDesc{};
     HeroPreview* figure{};
@@ -66,11 +69,11 @@ private:
     VipIcon *vipIconNow{}, *vipIconNext{};
     PopupVipButton* levelButton{};
     Node *goNoAd{}, *goNoAdLeftPos{}, *goNoAdRightPos{};
-    Button* buttonInfo{};
+    Button *buttonInfo{}, *buttonClaim{};
     PopInPanel* info{};
-    SCENE(PopupModel, cellDesc, cellTailDesc, perkScroll, levelScroll, goTailRoot, tailDesc, figure, cellReward, goRoot,
-          txtMyVip, txtMyPoint, txtSldPoint, sldPoint, vipIconNow, vipIconNext, levelButton, goNoAd, goNoAdLeftPos,
-          goNoAdRightPos, buttonInfo, info)
+    SCENE(PopupModel, cellDesc, cellTailDesc, perkScroll, levelScroll, perkGrid, goTailRoot, tailDesc, figure,
+          cellReward, goRoot, txtMyVip, txtMyPoint, txtSldPoint, sldPoint, vipIconNow, vipIconNext, levelButton, goNoAd,
+          goNoAdLeftPos, goNoAdRightPos, buttonInfo, buttonClaim, info)
 
     int32_t vip = 1;  // the viewed level
     std::vector<PopupVipButton*> levelButtons;

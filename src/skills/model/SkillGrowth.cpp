@@ -36,6 +36,19 @@ bool SkillGrowth::LevelUp(Skill& skill) {
     return raised;
 }
 
+std::vector<SkillGrowth::RunePlace> SkillGrowth::RunePlaces(const Skill& skill) {
+    using enum RunePlace;
+    int32_t freeSlots = skill.runeSlotCapacity - skill.EquippedRunes();
+    bool forSale = false;
+    std::vector<RunePlace> places;
+    for (const Rune& rune : skill.runes)
+        if (rune.enabled) places.push_back(Equipped);
+        else if (rune.Locked()) places.push_back(RuneLocked);
+        else if (freeSlots-- > 0) places.push_back(Free);
+        else places.push_back(std::exchange(forSale, true) ? Barred : ForSale);
+    return places;
+}
+
 uint64_t SkillGrowth::RuneSlotPrice(const Skill& skill) {
     constexpr int32_t kCheapSlots = 4;
     return skill.runeSlotCapacity < kCheapSlots ? 100 : 1000;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <vector>
 
 class Rune;
 class Skill;
@@ -10,6 +11,10 @@ namespace SkillGrowth {
 
 int32_t UnlockStage();       // of the tab of skills
 bool LevelUp(Skill& skill);  // for skill stones; a skill that is not learned yet cannot be bought
+
+// What the place of each rune offers, in their order: a slot that is free, the next one to buy, or none yet.
+enum class RunePlace { Equipped, Free, ForSale, Barred, RuneLocked };
+std::vector<RunePlace> RunePlaces(const Skill& skill);
 
 uint64_t RuneSlotPrice(const Skill& skill);  // gems
 bool BuyRuneSlot(Skill& skill, Rune& rune);  // and puts the rune into it

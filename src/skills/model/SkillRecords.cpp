@@ -31,7 +31,7 @@ const ProficiencyBonus* BonusOf(eWeaponClass weaponClass) {
     return FindBy(kProficiencyBonuses, &ProficiencyBonus::weaponClass, weaponClass);
 }
 
-std::string White(float value) { return Format("<color=white>{0}</color>", value); }
+std::string White(float value) { return Format("<color=white>{0:,}</color>", value); }
 
 }  // namespace
 
@@ -118,7 +118,7 @@ float WeaponProficiency::GetStatValue() const {
 std::string WeaponProficiency::GetWeaponProficiencyBonus(eWeaponClass weaponClass, int32_t level) {
     if (level / 5 == 0) return "";
     const ProficiencyBonus* bonus = BonusOf(weaponClass);
-    return bonus ? Format("{0} {1}%", ToLocalizedString(bonus->stat), bonus->At(level)) : "undefined weapon type";
+    return bonus ? Format("{0} {1:,}%", ToLocalizedString(bonus->stat), bonus->At(level)) : "undefined weapon type";
 }
 
 // ---- The set

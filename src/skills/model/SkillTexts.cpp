@@ -14,7 +14,7 @@ const SkillSpecData& RowInForce(const Skill& skill) { return *SpecDataManager::G
 
 bool Names(const std::string& form, std::string_view placeholder) { return form.find(placeholder) != form.npos; }
 
-std::string Green(const auto& value) { return Format("<color=#91FF00>{0}</color>", value); }
+std::string Green(const auto& value) { return Format("<color=#91FF00>{0:,}</color>", value); }
 
 std::string Percent(const SkillSpecData& row, float base, float perLevel, int32_t levelsMore = 0) {
     return NumberText(Utils::GetSkillDamagePer(row.id - 1, base + float(levelsMore) * perLevel, perLevel, false) * 100,

@@ -52,13 +52,11 @@ void PopupRune::UpdateView() {
     Skill& skill = *BindedSkillData;
     title->text = ToLocalizedString(Format("skill_{0}", skill.id));
     slotCount->text = Format("{0}/{1}", skill.EquippedRunes(), skill.runeSlotCapacity);
-    const bool full = skill.EquippedRunes() >= skill.runeSlotCapacity;
-    for (size_t i = 0; i < runeSlots.size(); i++) {
+    ShowRunePlaces(runeSlots, skill);
+    for (size_t i = 0; i < runeUIElements.size(); i++) {
         Rune& rune = skill.runes.at(i);
-        if (!rune.enabled && full) runeSlots[i]->SetBarred();
-        else runeSlots[i]->SetData(rune.enabled ? &rune : nullptr);
-        runeUIElements.at(i)->SetData(rune, Rune::UnlockLevels.at(i));
-        runeUIElements.at(i)->slot->SetSelected(&rune == BindedRuneData);
+        runeUIElements[i]->SetData(rune, Rune::UnlockLevels.at(i));
+        runeUIElements[i]->slot->SetSelected(&rune == BindedRuneData);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "skills/screens/RuneSlot.h"
 
+#include <algorithm>
+
 #include "core/NumberText.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
@@ -17,8 +19,7 @@ void RuneSlot::TemplateFilled() {
 
 void RuneSlot::SetData(Rune* rune, bool redDot) {
     BindedData = rune;
-    lockIcon->SetActive(false);
-    addSlotIcon->SetActive(false);
+    for (Node* mark : {lockIcon, addSlotIcon, slotForSale}) mark->SetActive(false);
     notificationUI->UpdateView(redDot);
 
     const RuneSpecData* row = rune ? SpecDataManager::GetRuneSpecdata(rune->id) : nullptr;
@@ -28,20 +29,22 @@ void RuneSlot::SetData(Rune* rune, bool redDot) {
     icon->look = rune->Locked() ? Look::Grey : Look::Normal;
 }
 
-void RuneSlot::SetBarred() {
-    SetData(nullptr);
-    lockIcon->SetActive(true);
-    txtUnlockLv->text.clear();
+void RuneSlot::ShowPlace(Skill& skill, size_t index, SkillGrowth::RunePlace place) {
+    using enum SkillGrowth::RunePlace;
+    const bool takesTaps = node->Get<Button>() != nullptr;
+    SetData(place == Equipped ? &skill.runes.at(index) : nullptr, place == Free && takesTaps);
+    addSlotIcon->SetActive(place == Free);
+    slotForSale->SetActive(place == ForSale);
+    slotPrice->text = NumberText(SkillGrowth::RuneSlotPrice(skill), "N0");
+    lockIcon->SetActive(place == Barred || place == RuneLocked);
+    txtUnlockLv->node->SetActive(place == RuneLocked);
+    txtUnlockLv->text = "Lv." + NumberText(Rune::UnlockLevels.at(index));
 }
 
-bool RuneSlot::SetToLock(size_t index, int skillLevel) {
-    const int needed = Rune::UnlockLevels.at(index);
-    const bool reached = skillLevel >= needed;
-    SetData(nullptr, reached);
-    lockIcon->SetActive(!reached);
-    addSlotIcon->SetActive(reached);
-    txtUnlockLv->text = "Lv." + NumberText(needed);
-    return reached;
+bool ShowRunePlaces(const std::vector<RuneSlot*>& slots, Skill& skill) {
+    const auto places = SkillGrowth::RunePlaces(skill);
+    for (size_t i = 0; i < slots.size(); i++) slots[i]->ShowPlace(skill, i, places.at(i));
+    return std::ranges::count(places, SkillGrowth::RunePlace::Free) > 0;
 }
 
 void RuneSlot::PlayEquipEffect() {

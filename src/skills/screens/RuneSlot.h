@@ -2,15 +2,16 @@
 #pragma once
 
 #include "engine/canvas/Widgets.h"
+#include "skills/model/SkillGrowth.h"
 
 class NotificationUI;
 class Rune;
+class Skill;
 
 class RuneSlot : public Component {
 public:
     void SetData(Rune* rune, bool redDot = false);  // null: empty
-    void SetBarred();                               // empty, and no slot is free for it
-    bool SetToLock(size_t index, int skillLevel);   // says when this rune opens; true: it has, and can be added
+    void ShowPlace(Skill& skill, size_t index, SkillGrowth::RunePlace place);
     void SetSelected(bool on) { outLine->SetActive(on); }
     void PlayEquipEffect();
 
@@ -21,9 +22,12 @@ private:
     void TemplateFilled() override;
 
     Image* icon{};
-    Text* txtUnlockLv{};
-    Node *addSlotIcon{}, *lockIcon{}, *outLine{};
+    Text *txtUnlockLv{}, *slotPrice{};
+    Node *addSlotIcon{}, *slotForSale{}, *lockIcon{}, *outLine{};
     Particles* eqFx{};
     NotificationUI* notificationUI{};
-    SCENE(Component, icon, txtUnlockLv, addSlotIcon, lockIcon, outLine, eqFx, notificationUI)
+    SCENE(Component, icon, txtUnlockLv, slotPrice, addSlotIcon, slotForSale, lockIcon, outLine, eqFx, notificationUI)
 };
+
+// One slot for each rune of the skill. True: a slot is free, and a rune waits for it.
+bool ShowRunePlaces(const std::vector<RuneSlot*>& slots, Skill& skill);

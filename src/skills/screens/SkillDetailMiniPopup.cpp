@@ -45,22 +45,8 @@ void SkillDetailMiniPopup::UpdateView() {
     unlockDesc->text = SkillTexts::UnlockHint(skill);
     damageNow->text = SkillTexts::Damage(skill);
     damageNext->text = SkillTexts::Damage(skill, 1);
-    ShowRunes();
+    notificationUI->UpdateView(ShowRunePlaces(runeSlots, *BindedData));
     ShowLevelUpButton();
-}
-
-void SkillDetailMiniPopup::ShowRunes() {
-    Skill& skill = *BindedData;
-    // From the last bought slot on, an empty one shows a plus or a lock, unless all are bought.
-    const int plainSlots = skill.runeSlotCapacity - (skill.runeSlotCapacity == Skill::MAX_RUNE_SLOT_COUNT ? 0 : 1);
-    bool canAdd = false;
-    for (size_t i = 0; i < runeSlots.size(); i++) {
-        RuneSlot& slot = *runeSlots[i];
-        if (Rune& rune = skill.runes.at(i); rune.enabled) slot.SetData(&rune);
-        else if (int(i) < plainSlots) slot.SetData(nullptr, skill.level >= Rune::UnlockLevels.at(i));
-        else canAdd |= slot.SetToLock(i, skill.level);
-    }
-    notificationUI->UpdateView(canAdd);
 }
 
 void SkillDetailMiniPopup::ShowLevelUpButton() {

@@ -18,7 +18,6 @@ public:
 private:
     void Created() override;
 
-    void ShowRunes();
     void ShowLevelUpButton();
     void OnClickLevelUp();
     void ReportLevelUpSoon(uint64_t cost);

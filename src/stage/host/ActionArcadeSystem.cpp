@@ -14,7 +14,7 @@
 #include "progression/ranking/NewbieRankingButton.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
-#include "shop/model/ShopSpecs.h"
+#include "shop/model/OfferSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "ui/frame/GameUIManager.h"
 

@@ -132,7 +132,7 @@ void CvsInGame::ShowRushButton(bool shown) {
 }
 
 void CvsInGame::RefreshRebirthStones() {
-    txtReturnCnt->text = Rebirth::IsFarEnough() ? NumberText(Rebirth::Stones()) : ToLocalizedString("local_5");
+    txtReturnCnt->text = Rebirth::IsFarEnough() ? NumberText(Rebirth::Stones(), ",") : ToLocalizedString("local_5");
 }
 
 // ---- Clovers
@@ -178,7 +178,7 @@ void CvsInGame::RefreshSeassonPassText() {
         return ins->sldSeasonPass->SetValue(1);
     }
     const int32_t need = steps.at(size_t(pass.Step()))->condition;
-    ins->txtSeasonPass->text = Format("{0}/{1}", pass._obscuredCnt, need);
+    ins->txtSeasonPass->text = Format("{0:,}/{1:,}", pass._obscuredCnt, need);
     ins->sldSeasonPass->SetValue(std::clamp(double(pass._obscuredCnt) / std::max(need, 1), 0.0, 1.0));
 }
 

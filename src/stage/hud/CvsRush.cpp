@@ -53,9 +53,9 @@ void CvsRush::RefreshUI(const RushRun& before, double delay, RushRun::Activation
     txtRushCnt->text = Format("{0}/{1}", Player::GetPlayerData().rushCnt, Utils::GetRushMaxCnt());
     txtRushCntBtn->text = Format(ToLocalizedString("rushBtn"), Utils::GetRushStageCnt());
     goBtn->style = run.Refusal(Paid) ? "unaffordable" : "primary";
-    txtBeforeStage->text = NumberText(run.startStage);
-    txtAddStage->text = Format("+{0}", run.paidStages);
-    txtAddStageBonusRush->text = Format("+{0}", run.freeStages);
+    txtBeforeStage->text = NumberText(run.startStage, ",");
+    txtAddStage->text = Format("+{0:,}", run.paidStages);
+    txtAddStageBonusRush->text = Format("+{0:,}", run.freeStages);
     txtAddStageBonusRush->node->SetActive(run.freeStages != 0);
     CountUp(before, delay);
     ShowCardPoints();
@@ -67,7 +67,7 @@ void CvsRush::RefreshUI(const RushRun& before, double delay, RushRun::Activation
 
 void CvsRush::CountUp(const RushRun& before, double delay) {
     const auto count = [delay](Text* text, uint64_t from, uint64_t to) {
-        text->text = NumberText(from);
+        text->text = NumberText(from, ",");
         TweenEx::DOTextUInt(text, from, to, kCountSeconds).Curve(Ease::Linear).Delay(delay).Real().Id(kCountId);
     };
     Tweens::Kill(kCountId);

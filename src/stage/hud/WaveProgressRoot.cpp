@@ -23,7 +23,7 @@ constexpr int kSizeBelowBest = 26;
 std::string Sized(std::string text, int size) { return "<size=" + NumberText(size) + ">" + text + "</size>"; }
 
 std::string BelowBest(uint64_t stage, uint64_t best, int size) {
-    return Sized("<color=#F9F871>" + NumberText(stage) + "</color>", size) + "/" + NumberText(best);
+    return Sized("<color=#F9F871>" + NumberText(stage, ",") + "</color>", size) + "/" + NumberText(best, ",");
 }
 
 }  // namespace
@@ -42,14 +42,14 @@ void WaveProgressRoot::Refresh() {
     const uint64_t stage = PlayerDataManager::GetStage(), best = PlayerDataManager::GetBestStage();
     const WaveRewardSpecData next = SpecDataManager::GetWaveReward(int32_t(best)).value();
     if (_lastStage == 0) _lastStage = stage;
-    txtBossWave->text = NumberText(next.wave);
+    txtBossWave->text = NumberText(next.wave, ",");
     imageBoss->sprite = GameResourceManager::GetBossThumIcon(next.monster_id);
     goStar->SetActive(stage >= best);
     if (emphasizeIncreaseCoroutine) return;
 
     const bool countsUp = Active() && std::exchange(emphasizeIncrease, false);
     if (countsUp) emphasizeIncreaseCoroutine = CountUp(_lastStage, stage, best);
-    else txtWaveAndBest->text = stage < best ? BelowBest(stage, best, kSizeBelowBest) : NumberText(stage);
+    else txtWaveAndBest->text = stage < best ? BelowBest(stage, best, kSizeBelowBest) : NumberText(stage, ",");
     if (stage < best || !countsUp) sldBest->node->SetActive(stage < best);
     ShowBars(stage, best, next);
     PlaceText();
@@ -78,7 +78,7 @@ Routine WaveProgressRoot::CountUp(uint64_t from, uint64_t to, uint64_t best) {
     const bool below = to < best;
     const int small = below ? kSizeBelowBest : 22, large = below ? 65 : 55;
     const auto write = [=, this](uint64_t stage, int size) {
-        txtWaveAndBest->text = below ? BelowBest(stage, best, size) : Sized(NumberText(stage), size);
+        txtWaveAndBest->text = below ? BelowBest(stage, best, size) : Sized(NumberText(stage, ","), size);
     };
     const auto resize = [=, this](uint64_t stage, int first, int last) {
         const auto show = [=](double share) { write(stage, int(std::lround(std::lerp(first, last, share)))); };

@@ -32,7 +32,7 @@ uint64_t Ladder::SkippedStageGold(uint64_t stage, uint64_t advance) {
     if (!share) return 0;
     double gold = 0;
     for (uint64_t skipped = stage + 1; skipped < stage + advance; skipped++)
-        gold += Utils::GetWaveMonsterCnt(skipped) * double(Utils::GetWaveGold(skipped));
+        gold += double(Utils::GetStageGold(Utils::GetWaveMonsterCnt(skipped), skipped));
     return Truncate<uint64_t>(gold * share.value / 100);
 }
 

@@ -11,7 +11,6 @@
 #include "engine/base/Random.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
-#include "events/model/SeasonSpecs.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/Bonus.h"
 #include "rules/MonsterFormulas.h"
@@ -60,16 +59,15 @@ void RushRun::Activate(Activation activation) {
 }
 
 void RushRun::PassOver(uint64_t stage) {
-    constexpr uint64_t kBossGold = 10;  // times that of a monster
     if (ZTGame::IsBossStage(stage)) {
-        tally.gold += kBossGold * Utils::GetWaveGold(stage);
+        tally.gold += Utils::GetBossGold(stage);
         tally.skillPoints += Utils::GetSkillPoint(stage);
         tally.exp += uint64_t(Utils::GetBossExp());
         return;
     }
-    const auto monsters = uint64_t(Utils::GetWaveMonsterCnt(stage));
-    tally.gold += monsters * Utils::GetWaveGold(stage);
-    tally.exp += monsters * uint64_t(Utils::GetMonsterExp());
+    const int32_t monsters = Utils::GetWaveMonsterCnt(stage);
+    tally.gold += Utils::GetStageGold(monsters, stage);
+    tally.exp += uint64_t(monsters) * uint64_t(Utils::GetMonsterExp());
 }
 
 bool RushRun::RollFreeActivation() {

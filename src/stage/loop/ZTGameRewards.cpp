@@ -196,10 +196,9 @@ void ZTGame::OnWeaponLevelUp(const WeaponProficiency& proficiency) {
 }
 
 void ZTGame::AddGold(Entity* killed) {
-    constexpr uint64_t kBossFactor = 10;
-    const uint64_t gold = Utils::GetWaveGold(Player::GetStage());
-    if (killed->IsBoss()) Player::AddGold(std::min(gold, UINT64_MAX / kBossFactor) * kBossFactor, "main", "boss_kill");
-    else Player::AddGold(gold, "main", "enemy_kill");
+    const uint64_t stage = Player::GetStage();
+    if (killed->IsBoss()) Player::AddGold(Utils::GetBossGold(stage), "main", "boss_kill");
+    else Player::AddGold(Utils::GetWaveGold(stage), "main", "enemy_kill");
 }
 
 void ZTGame::AddSkillPoint(Entity* killed) {

@@ -21,6 +21,7 @@ class BiweeklyPointPassUI;
 class Canvas;
 class MissionUI;
 class Overlay;
+class PointGauge;
 class PopupReward;
 class RewardAlertText;
 class SeasonEventPassPointUI;
@@ -84,8 +85,7 @@ private:
     void FollowProgress();
     void DequeueReservedRewardPopup();
     Routine ShowBandWhenClear(RewardShowing levelUp);
-    Routine ShowSeasonPoints(eSeasonQuestType type, int32_t value);
-    Routine WhenHidden(Node* gauge, std::function<void()> show);
+    Routine ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show);
 
     AlertText *alert{}, *missionAlert{};
     RewardAlertText* rewardAlert{};

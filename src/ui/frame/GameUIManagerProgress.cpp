@@ -25,18 +25,15 @@ void GameUIManager::UpdateQuestButtonState() {
 }
 
 void GameUIManager::UpdateVipPoint() {
-    if (Instance) Instance->vipPointUI->UpdateLastPointAndGrade();
+    if (!Instance) return;
+    VipPointUI* gauge = Instance->vipPointUI;
+    Instance->ShowPoints(gauge, nullptr, [=] { gauge->UpdateLastPointAndGrade(); });
 }
 
 void GameUIManager::AddSeasonPassPoint(eSeasonQuestType type, int32_t value) {
-    if (Instance) Instance->ShowSeasonPoints(type, value);
-}
-
-// The window with what the deed has brought opens first, and would cover the gauge.
-Routine GameUIManager::ShowSeasonPoints(eSeasonQuestType type, int32_t value) {
-    co_await RealSeconds(0.35);
-    co_await Until([] { return !PopupManager::IsOpened(PopupType::PopupReward); });
-    seasonPassPointUI->UpdateLastPointAndGrade(type, value);
+    if (!Instance) return;
+    SeasonPassPointUI* gauge = Instance->seasonPassPointUI;
+    Instance->ShowPoints(gauge, nullptr, [=] { gauge->UpdateLastPointAndGrade(type, value); });
 }
 
 void GameUIManager::UpdateSeasonPassPoint() {
@@ -45,17 +42,23 @@ void GameUIManager::UpdateSeasonPassPoint() {
 
 void GameUIManager::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source, int32_t multiple) {
     if (!Instance) return;
-    Instance->WhenHidden(Instance->seasonEventPassPointUI->node,
-                         [=] { Instance->biweeklyPointPassUI->UpdateLastPointAndGrade(source, multiple); });
+    BiweeklyPointPassUI* gauge = Instance->biweeklyPointPassUI;
+    Instance->ShowPoints(gauge, Instance->seasonEventPassPointUI->node,
+                         [=] { gauge->UpdateLastPointAndGrade(source, multiple); });
 }
 
 void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t multiple) {
     if (!Instance) return;
-    Instance->WhenHidden(Instance->biweeklyPointPassUI->node,
-                         [=] { Instance->seasonEventPassPointUI->UpdateLastPointAndGrade(questType, multiple); });
+    SeasonEventPassPointUI* gauge = Instance->seasonEventPassPointUI;
+    Instance->ShowPoints(gauge, Instance->biweeklyPointPassUI->node,
+                         [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
 }
 
-Routine GameUIManager::WhenHidden(Node* gauge, std::function<void()> show) {
-    while (gauge->ActiveSelf()) co_await Seconds(1);
+// The window with what the deed has brought opens a moment later, with its picture where the gauge stands.
+Routine GameUIManager::ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show) {
+    gauge->NoteStart();
+    co_await RealSeconds(0.35);
+    co_await Until(
+        [=] { return !PopupManager::IsOpened(PopupType::PopupReward) && !(otherGauge && otherGauge->ActiveSelf()); });
     show();
 }

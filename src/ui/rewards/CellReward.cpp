@@ -101,10 +101,10 @@ bool CellReward::ShowCard() {
 
 std::string CellReward::CountText() const {
     const int32_t cnt = data.cnt;
-    if (data.DrawsEquipment()) return NumberText(cnt);
+    if (data.DrawsEquipment()) return NumberText(cnt, ",");
     if (data.IsRandomEquipment()) {
-        if (oneCntShow) return NumberText(cnt);
-        return isSeason || cnt > 1 ? Format("x{0}", cnt) : "";
+        if (oneCntShow) return NumberText(cnt, ",");
+        return isSeason || cnt > 1 ? Format("x{0:,}", cnt) : "";
     }
     if (data.itemType == eItemType::MasteryPoint) return "1";
     if (data.itemType == eItemType::Cage || data.itemType == eItemType::OpenCage) return CageCountText();
@@ -115,7 +115,7 @@ std::string CellReward::CountText() const {
 std::string CellReward::CageCountText() const {
     constexpr int32_t kStarterCage = 9999;
     const std::string count = Utils::GetThousandCommaText(data.cnt);
-    if (oneCntShow) return NumberText(data.cnt);
+    if (oneCntShow) return NumberText(data.cnt, ",");
     if (isSeason || isVip) return count;
     if (isQuestReward) return "x" + count;
     if (data.cnt == 1 && data.itemIdx == kStarterCage) return count;

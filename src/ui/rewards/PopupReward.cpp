@@ -32,11 +32,12 @@ struct GridShape {
     int columns;
     double cellScale = 1;
     bool showsNames = false;
+    double edge = 12;  // above and below all cells
 };
 
 GridShape ShapeFor(eRewardPopupType type, size_t count) {
     if (type == eRewardPopupType::MonsterCard) return {{9, 36}, 5};
-    if (count > 20) return {{-25, 0}, 7, 0.75};
+    if (count > 18) return {{-25, 0}, 7, 0.75, false, 6};
     return {{12, 62}, count > 13 ? 5 : 4, 1, true};
 }
 
@@ -124,13 +125,16 @@ void PopupReward::AddExtra(const RewardExtra& extra, Node& place) {
     });
 }
 
+// They take their room from the beginning, so that no reward moves when they come.
 Routine PopupReward::OfferButtons(RewardExtra buttons) {
     if (buttons.templateName.empty()) co_return;
-    co_await Until([this] { return IsFxEnd(); });
-    offeredButtons = buttons.templateName;
-    AddExtra(buttons, *buttonsPlace);
     Group* fading = buttonsPlace->Get<Group>();
     fading->alpha = 0;
+    fading->takesTouches = false;
+    AddExtra(buttons, *buttonsPlace);
+    co_await Until([this] { return IsFxEnd(); });
+    offeredButtons = buttons.templateName;
+    fading->takesTouches = true;
     FadeTo(fading, 1, 0.25).Real().Id(FillId());
 }
 
@@ -154,7 +158,8 @@ double PopupReward::ArrangeGrid(size_t count) {
     gridCells->cell.x = shape.showsNames ? kNameWidth : kPlaceWidth;
     gridCells->gap = shape.gap;
     leastColumns = std::clamp(int(count), 1, shape.columns);
-    gridCells->padding.bottom = gridCells->padding.top + (shape.showsNames ? kNameHeight : 0);
+    gridCells->padding.top = shape.edge;
+    gridCells->padding.bottom = shape.edge + (shape.showsNames ? kNameHeight : 0);
     for (Node* place : ShowCells(cellPlace, std::min(count, kMostCells))) TakeCell(*place, shape.showsNames);
     return shape.cellScale;
 }
@@ -193,8 +198,11 @@ void PopupReward::FitGrid() {
 
 void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale) {
     const size_t best = size_t(std::ranges::max_element(rewards, {}, &RewardData::grade) - rewards.begin());
+    const auto isWorse = [&](const RewardData& reward) { return reward.grade < rewards[best].grade; };
+    const bool differ = std::ranges::any_of(rewards, isWorse);
     for (size_t i = 0; i < openCellList.size(); i++) {
         rewards[i].showSkinType = 1;
+        openCellList[i]->SetBest(differ && !isWorse(rewards[i]));
         const auto reveal = [this, cell = openCellList[i], reward = rewards[i], scale, isBest = i == best] {
             cell->SetScale(scale);
             goCellRoot->Get<ScrollView>()->Center(*cell->node, 0.2);

@@ -39,8 +39,9 @@ void MilageUI::FillBar(double share) {
 void MilageUI::ShowProgress(bool full) {
     if (descReward) StopPulse(descReward->node);
     if (!full) {
-        desc->text = Format(Current() != 0 ? "<color=#f9f871>{0}</color>/{1}" : "<color=#fff3eb>{0}</color>/{1}",
-                            Current(), Target());
+        desc->text =
+            Format(Current() != 0 ? "<color=#f9f871>{0:,}</color>/{1:,}" : "<color=#fff3eb>{0:,}</color>/{1:,}",
+                   Current(), Target());
     } else if (descReward) {
         Localize(descReward.Get(), alertOnRewardable());
         ScaleTo(descReward->node, 1.08, 0.5).Loop(-1, true).Real();  // more would carry it below the gift

@@ -11,6 +11,10 @@ void PointGauge::Created() {
     node->Get<Button>()->onClick += [this] { Close(); };
 }
 
+void PointGauge::NoteStart() {
+    if (!last) last = Current();
+}
+
 void PointGauge::FollowRecord() {
     const Standing now = Current();
     const std::optional<Standing> before = std::exchange(last, now);
@@ -80,7 +84,7 @@ void PointGauge::ShowPassStep(int32_t step, int32_t lastStep, int32_t chestRewar
     fromText->text = atChest ? "Max" : NumberText(step);
     toText->text = atChest ? "" : NumberText(step + 1);
     showOnMax->SetActive(atChest);
-    jewelText->text = Format("+{0}", chestReward);
+    jewelText->text = Format("+{0:,}", chestReward);
 }
 
 void PointGauge::Close() {

@@ -11,7 +11,8 @@ class Tween;
 
 class PointGauge : public Component {
 public:
-    void Close();  // ends a show early
+    void Close();      // ends a show early
+    void NoteStart();  // what is gained from now on counts as new, whenever it is shown
 
 protected:
     struct Standing {

@@ -32,7 +32,7 @@ void PowerTextUI::CountUpTo(int64_t power) {
     Tweens::Kill(kTweenId);
     Sequence(node)
         .Then(FadeTo(canvasGroup, 1, 0.2).Curve(Ease::Linear))
-        .Then(TweenEx::DOTextLong(currentForce, LastValue, power, 0.3, Utils::GetThousandCommaText).Curve(Ease::Linear))
+        .Then(TweenEx::DOTextLong(currentForce, LastValue, power, 0.3).Curve(Ease::Linear))
         .Wait(1)
         .Then(FadeTo(canvasGroup, 0, 0.2))
         .OnEnd(UpdateLatestHeroForce)

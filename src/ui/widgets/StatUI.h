@@ -8,8 +8,8 @@ class StatUI : public Component {
 public:
     void UpdateStatUI(std::string_view nameKey, std::string_view value, const std::string& diff);
     bool IsPercent() const;
-    bool IsFraction() const;                              // kept as 0.1, read as 10%
     std::string ValueText(std::string_view value) const;  // with its separators or its percent sign
+    static double NumberIn(std::string value);
     static bool IsZero(std::string_view value) { return value.empty() || value == "0" || value == "0.0"; }
 
     void TemplateFilled() override { valueColor = statValue->color; }
@@ -35,7 +35,9 @@ private:
 class NextGradeText : public Component {
 public:
     void SetText(std::string text) { nextGradeStat->text = std::move(text); }
-    void SetColor(bool changed) { nextGradeStat->color = Theme::Colour(changed ? "cyan" : "cream"); }
+    void SetColor(double change) {
+        nextGradeStat->color = Theme::Colour(change > 0 ? "good" : change < 0 ? "bad" : "cream");
+    }
 
     Text* nextGradeStat{};
     Node* newStatIcon{};

@@ -10,14 +10,15 @@ std::string StatUISet::ValueOf(const Stat& stat, const StatUI& row) const {
     return stat == Stat::zero ? "0" : stat.GetStatValueToString(NameOf(row.statType), percentCheck);
 }
 
-static std::string DifferenceText(float difference, const char* none) {
-    if (difference > 0) return Format("<color=#5EE6DD>(+{0:#,##0.##})</color>", difference);
-    if (difference < 0) return Format("<color=#E65F64>({0:#,##0.##})</color>", difference);
+static std::string DifferenceText(double difference, const char* none) {
+    if (difference > 0) return Format("<color=green>(+{0:#,##0.##})</color>", difference);
+    if (difference < 0) return Format("<color=red>({0:#,##0.##})</color>", difference);
     return none;
 }
 
-float StatUISet::Difference(const StatUI& row) const {
-    return Compares() ? CompareSource.GetValueByKey(NameOf(row.statType)) * (row.IsFraction() ? 100 : 1) : 0;
+double StatUISet::Difference(const StatUI& row) const {
+    if (!Compares()) return 0;
+    return StatUI::NumberIn(ValueOf(BindedData + CompareSource, row)) - StatUI::NumberIn(ValueOf(BindedData, row));
 }
 
 void StatUISet::UpdateView() {
@@ -31,12 +32,13 @@ void StatUISet::UpdateGradeView() {
     const Stat upgraded = BindedData + CompareSource;
     for (StatUI* row : statUIList) {
         const std::string value = ValueOf(BindedData, *row);
-        const float difference = Difference(*row);
+        const double difference = Difference(*row);
         row->UpdateStatUI(NameOf(row->statType), value, DifferenceText(difference, ""));
 
         const Ref next = row->node->Get<NextGradeText>();
         next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
-        next->SetColor(difference != 0);
+        next->SetColor(difference);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
+        if (changedOnly) row->node->SetActive(difference != 0);
     }
 }

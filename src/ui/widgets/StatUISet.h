@@ -17,10 +17,11 @@ public:
     Stat CompareSource;  // the change; all zero: none
     std::vector<StatUI*> statUIList;
     bool percentCheck = true;  // flat values include their own fraction, as the hero's do
-    SCENE(Component, statUIList, percentCheck)
+    bool changedOnly = false;  // the grade view leaves out what stays as it is
+    SCENE(Component, statUIList, percentCheck, changedOnly)
 
 private:
     bool Compares() const { return BindedData != Stat::zero && CompareSource != Stat::zero; }
     std::string ValueOf(const Stat& stat, const StatUI& row) const;
-    float Difference(const StatUI& row) const;
+    double Difference(const StatUI& row) const;  // of the two values as they are shown
 };

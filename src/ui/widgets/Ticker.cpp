@@ -47,15 +47,11 @@ void TickWhileShown(Node* node, std::function<void()> tick, double seconds) {
 
 void StopTicking(Node* node) { TickWhileShown(node, {}); }
 
-std::string Countdown::Clock(TimeSpan left) { return left.ClockText(); }
-
-std::string Countdown::TwoUnits(TimeSpan left) { return Utils::GetLeftTimeString(int64_t(left.TotalSeconds())); }
-
-void ShowCountdown(Text* label, std::function<DateTime()> end, CountdownForm form, std::function<void()> onEnd) {
+void ShowCountdown(Text* label, std::function<DateTime()> end, std::function<void()> onEnd) {
     TickWhileShown(label->node, [=, announced = std::make_shared<std::optional<DateTime>>()] {
         const DateTime until = end();
         const TimeSpan left = std::max(Timer::GetRemainedSpan(until), TimeSpan());
-        label->text = form(left);
+        label->text = Utils::GetLeftTimeString(left);
         if (left == TimeSpan() && std::exchange(*announced, until) != until && onEnd) onEnd();
     });
 }

@@ -14,17 +14,9 @@ class Text;
 void TickWhileShown(Node* node, std::function<void()> tick, double seconds = 1);
 void StopTicking(Node* node);
 
-// How a countdown writes the time that is left, which is never below zero.
-using CountdownForm = std::function<std::string(TimeSpan left)>;
-namespace Countdown {
-std::string Clock(TimeSpan left);     // "05:04:03", without the days
-std::string TwoUnits(TimeSpan left);  // "1D 1H"
-}  // namespace Countdown
-
 // Counts down to `end` on the game clock. `onEnd` comes once for each end that passes while the label is shown or has
 // passed when it is shown.
-void ShowCountdown(Text* label, std::function<DateTime()> end, CountdownForm form = Countdown::Clock,
-                   std::function<void()> onEnd = {});
+void ShowCountdown(Text* label, std::function<DateTime()> end, std::function<void()> onEnd = {});
 
 // However often it is asked for under one name, the call comes once, later in this frame: a held button applies many
 // levels and refreshes its window once.

@@ -1,5 +1,5 @@
 // Texts that count from one number to another. The tween belongs to the text's node, and runs in game time unless the
-// caller says otherwise: `TweenEx::DOTextLong(power, 100, 250, 0.3, Utils::GetThousandCommaText).Real()`.
+// caller says otherwise: `TweenEx::DOTextLong(power, 100, 250, 0.3).Real()`.
 #pragma once
 
 #include <algorithm>
@@ -13,12 +13,12 @@ namespace TweenEx {
 
 template <class Number>
 struct Counter {
-    // `convertor` writes a number; without one it is shown in plain digits.
+    // `convertor` writes a number; without one it has commas from 1,000 on.
     Tween& operator()(Text* text, Number from, Number to, double seconds,
                       std::function<std::string(Number)> convertor = nullptr) const {
         return Progress(text->node, seconds, [=](double share) {
             const Number value = Between(from, to, std::clamp(share, 0.0, 1.0));
-            text->text = convertor ? convertor(value) : NumberText(value);
+            text->text = convertor ? convertor(value) : NumberText(value, ",");
         });
     }
 

@@ -16,8 +16,8 @@ void PopupCurruncyConsume::Init(std::function<void()> callBack, uint64_t gemCnt,
                                 std::string name) {
     buy = std::move(callBack);
     imgThum->sprite = sprite;
-    txtCnt->text =
-        Format("{0}/{1}", PlayerDataManager::GetCurrency(CurrencyType::GEM), Utils::GetThousandCommaText(gemCnt));
+    txtOwned->text = Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::GEM));
+    txtCnt->text = Utils::GetThousandCommaText(gemCnt);
     txtCnt->color = CostColor(CanPay(CurrencyType::GEM, gemCnt));
     txtRewardCnt->text = Utils::GetThousandCommaText(rewardCnt);
     title->text = std::move(name);

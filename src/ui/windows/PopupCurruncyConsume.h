@@ -17,9 +17,9 @@ private:
     void OnClickOk();
 
     Image* imgThum{};
-    Text *txtCnt{}, *txtRewardCnt{}, *title{};
+    Text *txtOwned{}, *txtCnt{}, *txtRewardCnt{}, *title{};
     Button *confirm{}, *cancel{};
-    SCENE(PopupModel, imgThum, txtCnt, txtRewardCnt, title, confirm, cancel)
+    SCENE(PopupModel, imgThum, txtOwned, txtCnt, txtRewardCnt, title, confirm, cancel)
 
     std::function<void()> buy;
 };

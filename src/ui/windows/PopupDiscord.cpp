@@ -14,7 +14,7 @@ void PopupDiscord::Created() {
 
 void PopupDiscord::OnOpened() {
     PopupModel::OnOpened();
-    txtDiscordgemCnt->text = NumberText(Community::GiftGems());
+    txtDiscordgemCnt->text = NumberText(Community::GiftGems(), ",");
 }
 
 void PopupDiscord::OnClick() {

@@ -79,7 +79,7 @@ void SafeMode::UpdateSafe() {
     const double battery = Resources::Device().battery;
     batteryRect->SetActive(battery >= 0);
     txtBattery->text = NumberText(battery, "P0");
-    txtStage->text = Format("{0} {1}", ToLocalizedString("local_6"), PlayerDataManager::GetStage());
+    txtStage->text = Format("{0} {1:,}", ToLocalizedString("local_6"), PlayerDataManager::GetStage());
     const DateTime now = LocalNow();
     txtDay->text = now.Text(ToLocalizedString("date_pattern"));
     txtTime->text = now.Text(ToLocalizedString("time_pattern"));
