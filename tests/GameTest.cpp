@@ -64,9 +64,15 @@ Node& GameTest::Find(std::string_view name, int nth) { return Probe::GetVisible(
 std::string GameTest::TextOf(std::string_view name, int nth) { return Probe::TextOf(Find(name, nth)); }
 void GameTest::Play(std::string_view script) { Script::Run(script); }
 
+static constexpr double kLongFrame = 1 / 20.0;  // physics keeps its own step
+
+void GameTest::Wait(double seconds) {
+    for (const double end = Clock::real + seconds; end - Clock::real > kLongFrame / 2;) Frame(kLongFrame);
+}
+
 double GameTest::RunUntil(const std::function<bool()>& done, double most) {
     const double start = Clock::real;
-    for (; !done(); Frame())
+    for (; !done(); Frame(kLongFrame))
         if (Clock::real - start > most) throw std::runtime_error("waited in vain");
     return Clock::real - start;
 }

@@ -79,5 +79,8 @@ Entity& StageTest::AwaitMonster() {
 }
 
 void StageTest::WinStage() {
-    while (Game()._isPlaying) Kill(AwaitMonster());
+    while (Game()._isPlaying) {
+        RunUntil([] { return !Monsters().empty() || !Game()._isPlaying; });  // a dungeon also ends by its clock
+        if (Game()._isPlaying) Kill(*Monsters().front());
+    }
 }

@@ -18,6 +18,14 @@ std::set<int32_t> WornUids(const Presets& presets, Slots slots) {
     return uids;
 }
 
+// For an upgrade by hand: the first that it needs, but what a preset wears only when nothing else is left.
+template <class Item>
+std::vector<Item> FirstUnworn(std::vector<Item> alike, const std::set<int32_t>& worn, size_t need) {
+    std::ranges::stable_partition(alike, [&](const Item& item) { return !worn.contains(item->uid); });
+    alike.resize(std::min(alike.size(), need));
+    return alike;
+}
+
 // `Item` is a pointer of some kind: equal ones are the same piece.
 template <class Item>
 class LikeUpgrade {

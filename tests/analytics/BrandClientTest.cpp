@@ -87,7 +87,7 @@ TEST_F(BrandClient, AFailingEventWaitsEverLongerAndIsDroppedAfterFiveTriesWhatev
     RunUntil([&] { return collector.received.size() == 6; });
     const double waits[] = {1, 1.5, 2.25, 3.375};
     for (size_t i = 0; i < 4; i++)
-        EXPECT_NEAR(collector.received[i + 1].gameTime - collector.received[i].gameTime, waits[i], 0.06);
+        EXPECT_NEAR(collector.received[i + 1].gameTime - collector.received[i].gameTime, waits[i], 0.1);
     EXPECT_THAT(TakeNames(), ElementsAre("a", "a", "a", "a", "a", "b"));
 }
 

@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "battle/field/DamageText.h"
+#include "stage/loop/ZTGame.h"
 
 using enum eCCType;
 
@@ -171,6 +172,15 @@ TEST_F(Hits, OfTheHeroCarryItsGrowthAndThoseOfPetsOnlyTheirOwn) {
     const HitPtr pet = hero->GetHitInfo(false, true);
     EXPECT_FLOAT_EQ(pet->_hpDrainPet, 0.12f);
     EXPECT_EQ(pet->_bossDamagePer + pet->_hpDrain, 0);
+}
+
+TEST_F(Hits, AreStrengthenedByTheRelicOfDungeonsOnlyThere) {
+    bonuses.relics = {{Relic::DungeonDamage, 50}};
+    ZTGame::ins = root.AddChild("game")->Add<ZTGame>();
+    for (const auto& [place, damage] : {std::pair(eStageType::Wave, 100), {eStageType::Gold, 150}}) {
+        ZTGame::ins->_stageType = place;
+        EXPECT_EQ(hero->GetHitInfo(true, false)->_damage, damage) << NameOf(place);
+    }
 }
 
 TEST_F(Hits, CardsOfAnAreaFinishOffTheWeak) {

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "PlayerTest.h"
+#include "core/NumberText.h"
 #include "rules/Bonus.h"
 
 using testing::ElementsAre;
@@ -57,4 +58,12 @@ TEST_F(CardRecordsTest, ASetRisesWithTheStarsThatAllItsCardsHaveHadInARow) {
     EXPECT_EQ(buff(), 30);
     ASSERT_THAT(cards.monsterCardSetList, SizeIs(1));
     EXPECT_EQ(cards.monsterCardSetList[0].level, 3);
+}
+
+TEST_F(CardRecordsTest, ASetTellsWhatEachStarAddsAndWhatItGivesByNow) {
+    for (const int star : {1, 2, 3}) TestTables::SetText(Format("stat_skill_stone_get_up_{0}", star), "+{0}%");
+    const MonsterCardSetSpecData& set = SpecDataManager::GetMonsterCardSetSpecDataAll().at(0);
+    const auto plus = [](int percent) { return Format("+<color=#fff3eb>{0}</color>%", percent); };
+    EXPECT_THAT(set.Desc(), ElementsAre(plus(10), plus(10), plus(10)));
+    EXPECT_THAT((std::array{set.Total(0), set.Total(1), set.Total(3)}), ElementsAre(plus(10), plus(10), plus(30)));
 }

@@ -81,13 +81,14 @@ TEST_F(CardRules, SynergiesOfTheActivePresetAwakenSkillsAndAreas) {
 TEST_F(CardRules, RelicsSetsAndAreasAddAttackForWhatTheyCount) {
     BonusTable bonuses;
     for (const int grade : {3, 4, 5}) Equip(Gain(grade, grade, 1), grade);
-    for (int pet = 0; pet < 7; pet++) Player::AddPet(std::make_shared<Pet>(1, Pet::MAX_GRADE, 1), "", "");
     bonuses.relics[Relic::AttackPerTopCard] = 2;
     bonuses.cardSets[eMonsterCardSetBuff::pet_sss_amount_dmg_up] = {3, 5};
     bonuses.cardSets[eMonsterCardSetBuff::weapon_synergy_bow_staff_dmg_up] = {50, 0};  // neither is carried
     bonuses.synergies[eSynergy::area_4] = 4;                                           // none of the pets fights
     MonsterCardSystem::Recompute();
-    EXPECT_NEAR(Total().attack_damage_per, 0.04 + 0.15, 1e-6);
+    EXPECT_NEAR(Total().attack_damage_per, 0.04, 1e-6);
+    for (int pet = 0; pet < 7; pet++) Player::AddPet(std::make_shared<Pet>(1, Pet::MAX_GRADE, 1), "", "");
+    EXPECT_NEAR(Total().attack_damage_per, 0.04 + 0.15, 1e-6) << "each counts from the moment it is given";
 }
 
 TEST_F(CardRules, StagesPayKeysOnceAndBeyondTheTableEveryHundred) {
@@ -150,11 +151,19 @@ TEST_F(CardRules, AnUpgradeByHandTakesItsMaterialsOutOfEveryPreset) {
     for (int preset = 2; preset <= 7; preset++) Equip(material, 2, preset);
     Equip(card, 2);
     EXPECT_FALSE(Cards::Upgrade(card));
-    Gain(1, 1, 3, 3);
+    Gain(1, 1, 3, 2);
     EXPECT_TRUE(Cards::Upgrade(card));
-    EXPECT_THAT(Held(), ElementsAre("1_2_1", "1_1_3"));
+    EXPECT_THAT(Held(), ElementsAre("1_2_1"));
     EXPECT_EQ(Total().attack_damage, 21);
     for (int preset = 2; preset <= 7; preset++) EXPECT_THAT(*Player::GetMonsterCardPreset(preset), testing::Each(0));
+}
+
+TEST_F(CardRules, AnUpgradeByHandLeavesAWornCardWhereItIsWhenOthersWillDo) {
+    const auto worn = Gain(1, 1, 1), card = Gain(1, 1, 1);
+    Equip(worn, 2, 3);
+    Gain(1, 1, 1, 3);
+    EXPECT_TRUE(Cards::Upgrade(card));
+    EXPECT_THAT(Player::GetMonsterCards(), ElementsAre(worn, card));
 }
 
 TEST_F(CardRules, AnSssCardGainsStarsFromSsCardsAndNeverForFree) {
@@ -179,6 +188,14 @@ TEST_F(CardRules, TheAutomaticUpgradeRaisesAgainButSparesThePresetAndWhatIsFilte
     EXPECT_EQ(worn->star, 2);
     EXPECT_THAT(shown, SizeIs(3));
     EXPECT_FALSE(Cards::AutoUpgrade({.weapon = int(eSynergy::sword)}, 1));
+}
+
+TEST_F(CardRules, TheAutomaticUpgradeSparesThePresetWhenACardOfAnotherOneComesFirst) {
+    Equip(Gain(1, 1, 2, 3), 2, 4);
+    const auto worn = Gain(1, 1, 1, 4);
+    Equip(worn, 2, 3);
+    EXPECT_TRUE(Cards::AutoUpgrade({}, 3));
+    EXPECT_THAT(Player::GetMonsterCards(), testing::Contains(worn));
 }
 
 TEST_F(CardRules, TheAutomaticUpgradeRaisesWhatOtherPresetsWearAndConsumesItLast) {

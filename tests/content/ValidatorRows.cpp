@@ -325,6 +325,8 @@ private:
                   [](auto& row) { return row.grade > 1 || Between(row.condition, 1, 5); })
             .Each("Mossy waits for no cool time, since each wave starts it anew",
                   [](auto& row) { return row.pet_id != 10 || row.grade > 1 || row.condition != 1; })
+            .Each("Zip acts again before his last stack runs out, also beside a slow weapon",
+                  [](auto& row) { return row.pet_id != 5 || row.grade > 1 || row.condition_value <= 8; })
             .Each("the second row gives its count or seconds to a pet that reads one there", [](auto& row) {
                 if (row.grade != 2) return true;
                 const std::string pet = to_string(row.pet_id);

@@ -186,15 +186,17 @@ TEST_F(Saving, TheNewerCopyWins) {
         int playtime, payCount, kills;  // of the server's copy; the local one has 10 of each
         bool valid, serverWins;
         bool unconfirmed = false;
+        int level = 10;
     } cases[] = {
         {1000, 1000, 99, 99, 99, true, false}, {1000, 1001, 0, 0, 0, true, true},
         {-1, 5, 0, 0, 0, true, true},          {-1, 0, 10, 0, 0, true, true},
         {-1, 0, 9, 11, 0, true, true},         {-1, 0, 9, 0, 11, true, true},
         {-1, 0, 9, 10, 10, true, false},       {1, 2, 99, 99, 99, false, false},
         {1, 2, 9, 10, 10, true, false, true},  {1, 2, 11, 0, 0, true, true, true},
-        {1, 2, 10, 10, 10, true, false, true},
+        {1, 2, 10, 10, 10, true, false, true}, {1, 2, 9, 10, 10, true, true, true, 11},
     };
     Record().monsterKillCnt = Record().gamePlayData.playtime = Record().profile.payCount = 10;
+    Record().obscuredlevel = 10;
     const auto local = Player::playerData;
     for (const auto& c : cases) {
         Player::playerData = local;
@@ -204,6 +206,7 @@ TEST_F(Saving, TheNewerCopyWins) {
         copy.gamePlayData.playtime = c.playtime;
         copy.profile.payCount = c.payCount;
         copy.monsterKillCnt = uint64_t(c.kills);
+        copy.obscuredlevel = c.level;
         copy.isValid = c.valid;
         Player::Load(eDataPath::BOTH);
         EXPECT_EQ(Gold(), c.serverWins ? 55u : 1000u) << "case " << &c - cases;

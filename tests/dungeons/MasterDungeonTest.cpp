@@ -24,6 +24,8 @@ protected:
         Saved().obscuredlevel = 30;
         BootAt(2, 1000);
         Record().gamePlayData.maxReachedStage = 1000;
+        Player::SetPetPreset(3);
+        Player::SetMonsterCardPreset(2);
     }
 
     static int32_t& Cleared(eWeaponClass weapon) {
@@ -52,8 +54,8 @@ protected:
     void AwaitLadder() {
         RunUntil([] { return Game()._isPlaying && Game()._stageType == eStageType::Wave; }, 120);
         EXPECT_EQ(Player::GetSelectedPresetId(), 1);
-        EXPECT_EQ(Player::GetSelectedPetPresetId(), 1);
-        EXPECT_EQ(Player::GetSelectedMonsterCardPresetId(), 1);
+        EXPECT_EQ(Player::GetSelectedPetPresetId(), 3);
+        EXPECT_EQ(Player::GetSelectedMonsterCardPresetId(), 2);
     }
 };
 

@@ -154,10 +154,13 @@ TEST_F(DrawingTest, ASpriteThatFailsOnTheEaselIsAFaultOfALaterFrame) {
 struct AtlasTest : testing::Test, SoftwareSurface {
     void Store(int page, PixelRect, const Color*) override { stored++, pagesUsed = std::max(pagesUsed, page + 1); }
     Atlas::Entry Get(int key, int width, int height) {
-        return atlas.Add({PictureKey(key)}, GlyphPicture{Bitmap(width, height)});
+        GlyphPicture& picture = pictures[{width, height}];  // making it takes longer than all the rest
+        if (picture.bitmap.width == 0) picture.bitmap = Bitmap(width, height);
+        return atlas.Add({PictureKey(key)}, picture);
     }
 
     int stored = 0, pagesUsed = 0, storedAtFlush = 0;
+    std::map<std::pair<int, int>, GlyphPicture> pictures;  // by their sizes
     Atlas atlas{*this, [this] { storedAtFlush = stored; }};
 };
 

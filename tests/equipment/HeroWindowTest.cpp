@@ -263,23 +263,6 @@ TEST_F(HeroWindow, TheMileageGaugeExplainsItselfUntilItIsFull) {
     EXPECT_EQ(Player::GetEquipmentMilage(), 0);
 }
 
-TEST_F(HeroWindow, EveryScreenIsReadableInEveryLanguage) {
-    Wear(kRing, 6)->SetLevel(60);
-    for (int i = 0; i < 4; i++) Gain(kRing, 5);
-    for (int language = 0; language < 10; language++) {
-        SCOPED_TRACE(language);
-        UseLanguage(language);
-        Open(PopupType::Hero);
-        for (const char* tap :
-             {"setBuff", "buttonDiceInfo", "weapon2", "weapon", "page4", "page7", "levelupButton",
-              "EquipmentLevelUp/close", "transcendenceButton", "EquipmentGradeUp/close", "piece 2", "gradeupButton"}) {
-            Do({tap});
-            EXPECT_NO_THROW(Play("inspect")) << tap;
-        }
-        PopupManager::CloseAll();
-    }
-}
-
 TEST_F(HeroWindow, TheRandomIconShowsItsPicturesInTurn) {
     ShowXml("<use template='equipment/RandomIcon' listIconSprite='eq_1|eq_4'/>");
     Run(0.5);

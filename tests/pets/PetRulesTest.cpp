@@ -62,6 +62,11 @@ TEST_F(PetTest, AnUpgradeTakesItsMaterialsOutOfEveryPresetAndShowsInTheFight) {
     EXPECT_EQ(pets[0]->grade, 2);
     EXPECT_FALSE(Pets::InSlot(1, 1) || Pets::InSlot(5, 1));
     EXPECT_EQ(refreshes, 1);
+
+    const auto others = Give(5, 3);
+    Player::TryEquipPet(*others[1], 1, 5);
+    EXPECT_TRUE(Pets::Upgrade(others[0]));
+    EXPECT_TRUE(Pets::InSlot(5, 1)) << "three others were left";
 }
 
 TEST_F(PetTest, TheAutomaticUpgradeWorksUpTheGradesOfItsRegionAndSparesThePreset) {
@@ -77,6 +82,15 @@ TEST_F(PetTest, TheAutomaticUpgradeWorksUpTheGradesOfItsRegionAndSparesThePreset
 
     EXPECT_FALSE(Pets::AutoUpgrade(1, 1));
     EXPECT_EQ(alert, "auto_pet_upgrade_target_not_exist");
+}
+
+TEST_F(PetTest, TheAutomaticUpgradeSparesADungeonsPresetWhenAPetOfAnotherOneComesFirst) {
+    constexpr int kDungeonPreset = 5;
+    Player::TryEquipPet(*Give(3, 1, 2)[1], 1, 2);
+    const auto worn = Give(4, 1)[2];
+    Player::TryEquipPet(*worn, 1, kDungeonPreset);
+    EXPECT_TRUE(Pets::AutoUpgrade(1, kDungeonPreset));
+    EXPECT_THAT(Player::GetAllPets(), testing::Contains(worn));
 }
 
 TEST_F(PetTest, TheTeamIsListedFirstAndAddsItsAbilities) {
@@ -105,6 +119,7 @@ TEST_F(PetTest, APurificationRunsOnWhileTheGameIsClosedAndPaysOnce) {
     const auto cage = Player::GetPurifyingSlot(1);
     EXPECT_TRUE(Purification::Open(cage));
     EXPECT_FALSE(Purification::Open(cage));
+    EXPECT_EQ(Player::GetGamePlayData().petOpenCnt, 1) << "offers wait for it";
     EXPECT_FALSE(Dot("pet_check/box/1"));
     EXPECT_THAT(Pets::Listed(2, 1), SizeIs(2));
     EXPECT_EQ(Player::GetPetMilage(), 0);

@@ -7,6 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "debug/DebugOptions.h"
+#include "engine/scene/Resources.h"
 #include "engine/script/Probe.h"
 #include "events/model/SeasonRecords.h"
 #include "progression/model/MissionObjective.h"

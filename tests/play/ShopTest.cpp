@@ -19,6 +19,7 @@
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SeasonPassRules.h"
+#include "shop/model/StagePassRules.h"
 #include "shop/model/TimePacks.h"
 #include "shop/model/VipRules.h"
 #include "shop/screens/CellProduct.h"
@@ -107,7 +108,8 @@ Holdings Shop::EventHoldings() {
     return {{"dice", int64_t(season.eventDice)},
             {"event_coin", int64_t(season.eventCoin)},
             {"biweeklyEventCurrency", int64_t(Player::GetBiweeklyEventDataSet()._obscuredCurrency)},
-            {"season_pass", Player::GetSeasonPassInfo()._obscuredPayed}};
+            {"season_pass", Player::GetSeasonPassInfo()._obscuredPayed},
+            {"stage_pass", StagePassRules::IsPaid()}};
 }
 
 // Read from the row alone, as a player reads its cell.
@@ -135,6 +137,7 @@ Holdings Shop::Promised(const ShopSpecData& product) {
                                                                     {"stage_pass_super_premium", {"costumes", 3}}};
     if (const auto extra = byRule.find(product.pid); extra != byRule.end())
         promised[extra->second.first] += extra->second.second;
+    if (product.pid.starts_with("stage_pass")) promised["stage_pass"] = 1;
     if (product.pid.starts_with("eqDraw")) promised["gear"] += product.reward;
     if (product.price_type == "gem") promised["gem"] -= int64_t(product.price_value);
     return promised - Holdings();
@@ -150,6 +153,7 @@ TEST_F(Shop, EveryLiveProductGivesWhatItsRowPromisesOnceAndKeepsItOverARestart) 
         SetGems(5000);
         Player::GetSkinDataSet()._skinDataList.clear();
         Player::GetSeasonPassInfo()._obscuredPayed = 0;
+        Player::GetStagePassDataSet() = {};
         Player::GetShopProduct().ResetAdGemTime(-1);
         cell.Init(product.id);
         if (product.reward != 0 && product.item_cnt_1 != 0) EXPECT_EQ(product.reward, product.item_cnt_1);

@@ -15,7 +15,17 @@ void OpenTranscendence(const std::string& thenTap = "") {
     if (!thenTap.empty()) Script::Run("run 1\ntap " + thenTap);
 }
 
+// A piece of grade SS cannot rise, because its series has one of grade SSS.
+void ShowSSSInTheWay() {
+    for (const int grade : {EquipmentItem::MAX_GRADE, EquipmentItem::MAX_GRADE - 1})
+        PlayerDataManager::GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(1, grade, 0));
+    Script::Run("open Hero\nrun 1\ntap weapon\nrun 1\ntap piece 2\nrun 1\ntap gradeupButton");
+}
+
 const Views views{
+    {"Hero_SetBuff", [] { Script::Run("open Hero\nrun 1\ntap setBuff"); }, View::kAdvancedRecord},
+    {"Hero_DiceInfo", [] { Script::Run("open Hero\nrun 1\ntap buttonDiceInfo"); }, View::kAdvancedRecord},
+    {"EquipmentDetail_SSSInTheWay", ShowSSSInTheWay, View::kNewRecord},
     {"Transcendence", [] { OpenTranscendence(); }},
     {"Transcendence_Odds", [] { OpenTranscendence("ratesButton"); }, View::kNewRecord},
     {"Transcendence_Caution", [] { OpenTranscendence("rollButton"); }, View::kNewRecord},

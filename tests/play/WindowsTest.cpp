@@ -13,6 +13,7 @@
 #include "battle/field/ZTEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "debug/DebugOptions.h"
+#include "engine/scene/Resources.h"
 #include "engine/script/Inspection.h"
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"

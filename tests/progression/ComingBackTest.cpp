@@ -1,4 +1,5 @@
 // The reward for the time away, the daily ladder and the novice's guide.
+#include "BonusTable.h"
 #include "PlayerTest.h"
 #include "StageTest.h"
 #include "analytics/notifications/NotificationManager.h"
@@ -49,6 +50,7 @@ TEST_F(TimeAway, IsPaidOnceFromTwoMinutesUpToEightHours) {
 }
 
 TEST_F(TimeAway, BeyondTheBestStageThereAreNoBossesAndNoMoreGold) {
+    const BonusTable bonuses({.cached = {.offline_ad_add_reward_per = 50}});
     uint64_t gold = 0;
     int32_t exp = 0;
     for (uint64_t stage = 95; stage <= 114; stage++) {
@@ -60,7 +62,7 @@ TEST_F(TimeAway, BeyondTheBestStageThereAreNoBossesAndNoMoreGold) {
     BeAway(20 * 60 + 1);
     const OfflineReward paid = Offline::Take(true).value();
     EXPECT_EQ(std::tuple(Player::GetCurrency(CurrencyType::GOLD), paid.skillPoint, paid.exp, Player::GetStage()),
-              std::tuple(2 * gold, 2 * stones, exp, 100u));
+              std::tuple(2 * gold * 3 / 2, 2 * stones * 3 / 2, exp * 3 / 2, 100u));
 }
 
 TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {

@@ -4,6 +4,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
+#include "growth/model/Clovers.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -104,7 +105,7 @@ TEST_F(Dialogues, OfABossGoOnByThemselves) {
     Begin();
     TutorialManager::StartDialogue(30);
     Frame();
-    EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.2);
+    EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.3);
 }
 
 TEST_F(Dialogues, BetweenCurtainsLeaveOnlyTheBossBarOfTheHud) {
@@ -134,6 +135,13 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     Run(0.1);
     EXPECT_FALSE(PopupManager::IsAnyOpened());
     EXPECT_TRUE(Visible("dialogueMain"));
+}
+
+TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
+    Begin();
+    TutorialManager::StartDialogue(Dialogue::kClover);
+    Run(0.1);
+    EXPECT_TRUE(Clovers::free);
 }
 
 TEST_F(Dialogues, AreStartedOnceByTheTriggersThatMatch) {

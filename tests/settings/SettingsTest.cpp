@@ -148,7 +148,9 @@ TEST_F(SettingsTest, TheSaverStartsAfterAnIdleMinuteAndEndsByALongSwipe) {
     SafeMode::startsWhenDriven = true;
     Node* sound = Make<ZTSound>()->node;
     Add("ui/SafeMode");
-    Play("run 50\ntap tabSound\nrun 59");
+    Wait(50);
+    Tap("tabSound");
+    Wait(59);
     EXPECT_FALSE(SafeMode::safeMode);
     Run(2);
     EXPECT_TRUE(SafeMode::safeMode && Render::cover && !sound->Active());

@@ -109,7 +109,7 @@ TEST_F(Passes, AStagePassThatWasWithdrawnDuringItsPaymentComesBack) {
     StagePassRules::Withdraw();
     const ShopSpecData product{.key_name = "stage_pass_premium"};
     Utils::ProductBuy(&product, "order 1");
-    EXPECT_TRUE(StagePassRules::CanShow());
+    EXPECT_TRUE(StagePassRules::CanShow() && StagePassRules::IsPaid());
 }
 
 TEST_F(Passes, TheStagePassIsOfferedWithinItsStagesAndThenStays) {

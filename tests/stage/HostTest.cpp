@@ -246,7 +246,8 @@ TEST_F(Saves, AnOwedSaveIsRepeatedAtAGrowingInterval) {
     server.Fail("data/setUserData", {.raw = "<html>Bad Gateway</html>"});
     Host::ForceSaveUserData();
     constexpr int kPeriodic = 4, kRepeated = 4;  // the latter after 5, 15, 35 and 75 s
-    EXPECT_EQ(std::ranges::count(SentWithin(90), "data/setUserData"), 1 + kPeriodic + kRepeated);
+    Wait(90);
+    EXPECT_EQ(std::ranges::count(server.TakePaths(), "data/setUserData"), 1 + kPeriodic + kRepeated);
 }
 
 TEST_F(Saves, ARefusedVersionDoesNotMeanThatTheServerIsOpen) {

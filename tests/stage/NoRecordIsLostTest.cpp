@@ -26,6 +26,10 @@ using testing::HasSubstr;
 
 constexpr auto kSave = "data/setUserData";
 
+void Run(double seconds) {  // in long frames
+    for (const double end = Clock::real + seconds; Clock::real < end;) Loop::Frame(1 / 20.0);
+}
+
 std::string& Mark() { return Player::GetPlayerData().profile.nickname; }
 std::string PathOf(std::string_view file) { return Files::Root() + "/" + std::string(file); }
 
@@ -38,7 +42,7 @@ struct Session {
 
 void EnterGame() {
     for (int turn = 0; turn < 20 && !GameHost::Initialized; turn++) {
-        Loop::Run(0.5);
+        Run(0.5);
         if (Probe::FindControl("guestButton", 1)) Script::Run("tap guestButton");
         if (Probe::FindVisible("agreement")) Player::GetPlayerData().profile.SetPrivacyAgreement();
     }
@@ -80,14 +84,14 @@ void ExpectRefusedStart(const std::string& reason) {
 }
 
 void PlayOn(const std::string& mark) {
-    Loop::Run(3);
+    Run(3);
     Mark() = mark;
 }
 
 void Upload(const std::string& mark) {
     PlayOn(mark);
     GameHost::ForceSaveUserData();
-    Loop::Run(0.5);
+    Run(0.5);
 }
 
 // ---- What can happen to a device on which "local" was played after "uploaded" had reached the server
@@ -107,7 +111,7 @@ void LoseTheLaterOfTwoAnswers() {
                Upload("answered late");
                server.Fail(kSave, {.lose = true});
                GameHost::ForceSaveUserData();
-               Loop::Run(0.2);
+               Run(0.2);
                server.Fail("version", {.drop = true});
                PlayOn("offline");
            }});
@@ -213,9 +217,30 @@ void LoseTheAnswerToADeletion() {
     Start({.finds = "local", .play = [](TestServer& server) {
                server.Fail("auth/platformInitialize", {.lose = true});
                NetRequestDeleteUserData::Request({}, Player::UID);
-               Loop::Run(0.5);
+               Run(0.5);
                EXPECT_THAT(*Files::Read(PathOf("server/state.json")), HasSubstr(R"("list":[])"));
                PlayOn("undeleted");
+           }});
+}
+
+// The server has taken over a younger record by then.
+void LoseTheAnswerToASync() {
+    SignInNextTimeAs("facebook");
+    Start({.finds = "", .play = [](TestServer&) {
+               Upload("synced");
+               NetRequestGetUserSyncData::Request(
+                   [](const ResPacketGetUserSyncData* res) { Files::Write(PathOf("sync key"), res->data->sync_key); });
+               Run(0.5);
+           }});
+    SignInNextTimeAs("guest");
+    Start({.finds = "local", .play = [](TestServer& server) {
+               Run(20);
+               server.Fail(kSave, {.delay_ms = 1000});
+               server.Fail("data/setUserSyncData", {.lose = true});
+               Script::Run("open Settings\nrun 1\ntap buttonSync\nrun 0.5\ntype inputField " +
+                           *Files::Read(PathOf("sync key")) + "\ntap buttonConfirmSync\nrun 0.5");
+               Player::Save();  // before the answer
+               Run(2);
            }});
 }
 
@@ -242,6 +267,7 @@ const struct Story {
     {"TheServerForgetsTheAccount", LetTheServerForget, "on a new account"},
     {"TheServerForgetsTheAccountForAWhile", LetTheServerForgetAndRemember, "local"},
     {"TheAnswerToADeletionIsLost", LoseTheAnswerToADeletion, "undeleted"},
+    {"TheAnswerToASyncIsLost", LoseTheAnswerToASync, "synced"},
 };
 
 struct NoRecordIsLost : GameTest, testing::WithParamInterface<Story> {};

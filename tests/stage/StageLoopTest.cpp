@@ -11,6 +11,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
 #include "ui/stack/PopupManager.h"
 
@@ -77,7 +78,7 @@ TEST_F(StageLoop, AHeroWhoKillsNothingMeetsTheWholeWaveAndNoMore) {
     BootAt(401);
     Run(1.1);
     EXPECT_NEAR(double(Monsters().size()), 10.5, 0.5);
-    Run(25);
+    Wait(25);
     EXPECT_EQ(Monsters().size(), 30u);
 }
 
@@ -127,6 +128,16 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
     EXPECT_EQ(Hero().GetHp(), Hero().GetMaxHp());
     WinStage();
     EXPECT_EQ(Player::GetStage(), 44u);
+}
+
+TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
+    BootAt(46);
+    for (const bool offered : {false, true}) {
+        Kill(Hero());
+        AwaitNextStage();
+        Run(0.1);
+        EXPECT_EQ(CvsInGame::IsRebirthButtonShown(), offered);
+    }
 }
 
 struct DamageRelic : StageLoop, testing::WithParamInterface<Relic> {};
@@ -199,6 +210,20 @@ TEST_P(FastKill, JumpsFiveStagesHoweverMuchTimeWasGranted) {
     Run(GetParam().first);
     Kill(boss);
     EXPECT_EQ(Player::GetStage(), GetParam().second);
+}
+
+TEST_F(StageLoop, EveryFastBossIsJumpedAndNoOrdinaryWaveIs) {
+    BootAt(14);
+    AddToHero({.boss_fast_kill_jump = 3});
+    WinStage();
+    EXPECT_EQ(Player::GetStage(), 15u);
+    for (const uint64_t next : {20u, 25u}) {
+        AwaitNextStage();
+        Entity& boss = AwaitMonster();
+        Run(2);
+        Kill(boss);
+        EXPECT_EQ(Player::GetStage(), next);
+    }
 }
 
 struct Wall : StageLoop, testing::WithParamInterface<std::pair<uint64_t, double>> {};

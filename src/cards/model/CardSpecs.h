@@ -51,6 +51,7 @@ struct MonsterCardSetSpecData {
     eMonsterCardSetBuff StatBuff2() const { return ValueNamed<eMonsterCardSetBuff>(star_2_stat_key); }
     eMonsterCardSetBuff StatBuff3() const { return ValueNamed<eMonsterCardSetBuff>(star_3_stat_key); }
     std::vector<std::string> Desc() const;  // what each level adds, a line each
+    std::string Total(int level) const;     // what the set gives at this level; at 0, what its first will
 
     FIELDS(id, card_1_type, card_2_type, card_3_type, star_1_stat_key, star_1_stat_value_1, star_1_stat_value_2,
            star_2_stat_key, star_2_stat_value_1, star_2_stat_value_2, star_3_stat_key, star_3_stat_value_1,

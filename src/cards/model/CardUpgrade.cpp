@@ -22,6 +22,10 @@ bool AreAlike(const MonsterCard& a, const MonsterCard& b) {
     return a.monsterType == b.monsterType && a.grade == b.grade && a.star == b.star;
 }
 
+std::set<int32_t> WornInAnyDeck() {
+    return WornUids(Player::GetPlayerData().cardPresets, &MonsterCardPreset::equippedCardUIDs);
+}
+
 // The lowest stars first, and those that have risen in this run last.
 std::vector<CardPtr> Candidates(std::vector<CardPtr> cards, int grade, const Run& run) {
     std::erase_if(cards, [&](const CardPtr& card) { return card->grade != grade; });
@@ -56,11 +60,10 @@ int MaterialsNeeded(const MonsterCard& card) {
 
 std::vector<CardPtr> MaterialsFor(const MonsterCard& card) {
     const MonsterCard kind = MaterialKind(card);
-    const int need = MaterialsNeeded(card);
-    std::vector<CardPtr> materials;
+    std::vector<CardPtr> alike;
     for (const CardPtr& other : Player::GetMonsterCards())
-        if (std::ssize(materials) < need && other.get() != &card && AreAlike(*other, kind)) materials.push_back(other);
-    return materials;
+        if (other.get() != &card && AreAlike(*other, kind)) alike.push_back(other);
+    return FirstUnworn(std::move(alike), WornInAnyDeck(), size_t(MaterialsNeeded(card)));
 }
 
 bool Upgrade(const CardPtr& card) {
@@ -87,7 +90,7 @@ bool AutoUpgrade(Filter filter, int presetId) {
         Player::RemoveMonsterCard(card);
         std::erase(cards, card);
     };
-    const auto worn = WornUids(Player::GetPlayerData().cardPresets, &MonsterCardPreset::equippedCardUIDs);
+    const std::set<int32_t> worn = WornInAnyDeck();
     Run run({.mayConsume = mayConsume,
              .raise = [](const CardPtr& card) { card->Upgrade(); },
              .consume = consume,

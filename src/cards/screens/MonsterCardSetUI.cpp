@@ -1,7 +1,5 @@
 #include "cards/screens/MonsterCardSetUI.h"
 
-#include <cstdlib>
-
 #include "cards/model/MonsterCardSystem.h"
 #include "cards/screens/MonsterCardSetRewardUI.h"
 #include "cards/widgets/MonsterCardCell.h"
@@ -50,20 +48,11 @@ void MonsterCardSetLevel::Show(int level, std::string effect, int cardsThere, bo
 
 // ---- A set
 
-// What it gives at this level; at 0, what its first will. The first level's words fit any total.
-static std::string Total(const MonsterCardSetSpecData& set, int level) {
-    const int values[][2] = {{set.star_1_stat_value_1, set.star_1_stat_value_2},
-                             {set.star_2_stat_value_1, set.star_2_stat_value_2},
-                             {set.star_3_stat_value_1, set.star_3_stat_value_2}};
-    const auto& [value1, value2] = values[std::max(level, 1) - 1];
-    return DescribeWith(Format("stat_{0}_1", set.star_1_stat_key), std::abs(value1), std::abs(value2));
-}
-
 void MonsterCardSetElement::SetData(const MonsterCardSetSpecData& set) {
     const int reached = MonsterCardSystem::CheckMonsterCardSetLevelCondition(set);
     const std::vector<std::string> effects = set.Desc();
     textTitle->text = ToLocalizedString(Format("card_set_name_{0}", set.id));
-    textSummary->text = Total(set, reached);
+    textSummary->text = set.Total(reached);
     imageBG->style = reached > 0 ? "selected" : "card";
     LightStars(imageCurStar, reached);
 

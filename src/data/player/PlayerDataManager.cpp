@@ -1,5 +1,6 @@
 #include "data/player/PlayerDataManager.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
@@ -37,9 +38,12 @@ LocalCopy ReadLocalCopy() {
     return local;
 }
 
+// A record from before `obscuredlevel` has its level in `level`.
+int32_t HeroLevel(const KZ::PlayerData& record) { return std::max(record.level, record.obscuredlevel); }
+
 bool HasMorePlay(const KZ::PlayerData& server, const KZ::PlayerData& local) {
     return local.gamePlayData.playtime < server.gamePlayData.playtime ||
-           local.profile.payCount < server.profile.payCount || local.level < server.level ||
+           local.profile.payCount < server.profile.payCount || HeroLevel(local) < HeroLevel(server) ||
            local.monsterKillCnt < server.monsterKillCnt;
 }
 

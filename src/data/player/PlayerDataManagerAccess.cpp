@@ -104,7 +104,6 @@ void Facade::AddAcquisitionHistory(int32_t equipmentId) { AddUnique(Play().acqui
 bool Facade::IsFirstAcquisition(int32_t equipmentId) { return !Contains(Play().acquisitionHistory, equipmentId); }
 void Facade::AddPetAcquisitionHistory(int32_t petId) { AddUnique(Play().petAcquisitionHistory, petId); }
 bool Facade::IsPetAcquired(int32_t petId) { return Contains(Play().petAcquisitionHistory, petId); }
-void Facade::AddPetSSSAccHistory(int32_t petId) { AddUnique(Play().petSSSAccHistory, petId); }
 bool Facade::IsFirstEncounter(Text bossKey) { return !Contains(Play().encounterHistory, bossKey); }
 void Facade::AddEncounterHistory(Text bossKey) { Play().encounterHistory.push_back(bossKey); }
 bool Facade::IsRewardedWave(int32_t waveId) { return Contains(Play().rewardedWaveIds, waveId); }

@@ -232,6 +232,7 @@ private:
         bool touched, judged;
         bool covers = touched && IsCover(*node);
         bool control = touched && !covers && TouchArea::IsControl(*node);
+        Rect touches = touched ? TouchesOf(*node) : Rect();  // without the clips
     };
 
     void Collect(const Node& node, bool touched, bool judged) {
@@ -293,13 +294,14 @@ private:
 
     void JudgeControl(const Entry& entry) {
         const Node& node = *entry.node;
-        const Rect picture = PictureOf(node), touches = TouchesOf(node);
+        const Rect picture = PictureOf(node), touches = entry.touches;
         if (std::min(touches.width, touches.height) < TouchArea::kSmallest - kSlack)
             return Report(entry, "its touch area is " + Units({touches.width, touches.height}));
         const Rect core = Rect::Around(picture.Center(), Vec2{picture.width, picture.height} * kMustShow);
         if (IsCut(node, core)) return Report(entry, "it is off the screen, or cut off");
         for (const Entry& other : Above(entry)) {
-            if (!other.touched || !TakesTouches(*other.node) || other.covers) continue;
+            if (!other.touched || !Overlap(other.touches, touches)) continue;  // most are far apart
+            if (!TakesTouches(*other.node) || other.covers) continue;
             if (Buries(*other.node, node)) return Report(entry, "it is covered by " + PathOf(*other.node));
             if (Crowds(*other.node, node) && IsOpenControl(other))
                 return Report(entry, "its touch area overlaps that of " + PathOf(*other.node));

@@ -14,6 +14,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/RelicRecords.h"
+#include "growth/model/RelicStatSystem.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Price.h"
@@ -30,6 +31,11 @@ Price InStones(uint64_t amount, const char* detail) { return {kStones, amount, "
 
 void CountButton(std::string_view button) {
     AppEventDataContainer::LogButtonInteractionDetail(button, "hero", "relics");
+}
+
+void LevelsChanged() {
+    Collection().RefreshStatData();
+    RelicStatSystem::OnUpdateEquipInfo();
 }
 
 }  // namespace
@@ -49,6 +55,7 @@ const RelicData* RelicRules::Draw() {
     const RelicData* relic = nullptr;
     if (!Pay(InStones(price, "buy_relic"), [&] { relic = Collection().CreateRandomRelic().get(); })) return nullptr;
 
+    RelicStatSystem::OnUpdateEquipInfo();
     RefreshRedDots();
     CountButton("draw_relic");
     NewAppEvent::RelicEarned(relic->id, relic->level, Collection().relicGrade, price);
@@ -74,7 +81,7 @@ bool RelicRules::LevelUp(RelicData& relic) {
     Player::UseCurrencyWithoutSave(kStones, price, {}, "popup_relic", "relic_level_up");
     relic.level++;
     relic.usedStone += int(price);
-    Collection().RefreshStatData();
+    LevelsChanged();
     CountButton("level_up_relic");
     return true;
 }
@@ -132,7 +139,7 @@ bool RelicRules::ResetLevel() {
         for (const auto& relic : Collection().relicDatas)
             if (relic->level != 1) *relic = {.id = relic->id, .level = 1};
         Player::AddReinforceStone(refund, "popup_hero", "reset_relics");
-        Collection().RefreshStatData();
+        LevelsChanged();
     };
     return CheckReset() && Pay({CurrencyType::GEM, kResetGems, "popup_relic", "reset_relics_level"}, reset);
 }

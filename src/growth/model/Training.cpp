@@ -105,6 +105,7 @@ uint64_t ReinforceData::GetStoneLevelUpCost(uint64_t curLevel, bool beforeCostDo
 }
 
 bool ReinforceDataSet::TryReset() {
+    if (accUsedStone == 0) return false;
     return Pay({CurrencyType::GEM, Training::ResetPrice(), "reinforce", "reset_reinforce"}, [this] {
         for (ReinforceData* stat : Trained()) stat->obscuredRebirthLevel = 0;
         PlayerDataManager::AddReinforceStone(std::exchange(accUsedStone, 0), "reinforce", "reset_reinforce");

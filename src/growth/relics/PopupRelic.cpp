@@ -7,7 +7,6 @@
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/RelicRecords.h"
 #include "growth/model/RelicRules.h"
-#include "growth/model/RelicStatSystem.h"
 #include "growth/relics/CellRelic.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
@@ -130,17 +129,12 @@ void PopupRelic::RefreshStateUI() {
     goStageNeeded->SetActive(lacksStage);
 }
 
-void PopupRelic::RelicsChanged() {
-    RelicStatSystem::OnUpdateEquipInfo();
-    UpdateView();
-}
-
 // ---- What the player does
 
 void PopupRelic::OnClickCreateRelic() {
     const RelicData* drawn = nullptr;
     const auto draw = [&] { return (drawn = RelicRules::Draw()) != nullptr; };
-    if (!PaidAction(this, "sfx_item_spawn", draw, [this] { RelicsChanged(); })) return;
+    if (!PaidAction(this, "sfx_item_spawn", draw, [this] { UpdateView(); })) return;
 
     relicList->ShowItem(0);
     RewardData reward;
@@ -154,7 +148,7 @@ void PopupRelic::OnClickLevelUp(CellRelic& cell) {
     const auto levelUp = [&] { return relic && RelicRules::LevelUp(*relic); };
     PaidAction(this, "sfx_etc_levelup", levelUp, [this, &cell] {
         cell.PlayLevelUp();
-        RelicsChanged();
+        UpdateView();
     });
 }
 
@@ -176,7 +170,7 @@ void PopupRelic::OnClickReset() {
     if (!RelicRules::CheckReset()) return;
     const auto reset = [this] {
         if (!RelicRules::ResetLevel()) return false;
-        RelicsChanged();
+        UpdateView();
         PowerTextUI::UpdateLatestHeroForce();
         return true;
     };

@@ -39,7 +39,6 @@ private:
     void RefreshCell();
     void RefreshUI();
     void RefreshStateUI();
-    void RelicsChanged();
 
     void OnClickCreateRelic();
     void OnClickLevelUp(CellRelic& cell);

@@ -9,7 +9,6 @@
 #include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
-#include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/Training.h"
 #include "growth/model/TrainingRecords.h"
 #include "rules/Bonus.h"
@@ -62,7 +61,6 @@ void ReinforceUIElement::OnClickLevelUp(CurrencyType currency) {
                              : PlayerDataManager::TryLevelUpReinforceData(BindedData->key, currency);
     };
     const bool paid = PaidAction(this, "sfx_etc_levelup", levelUp, [this] {
-        ReinforceStatSystem::OnUpdateEquipInfo();
         (IsPermanent() ? relicEffect : goldEffect)->Play();
         Pulse(picture, 1.2, 0.05, 0.12);
         UpdateView();

@@ -90,7 +90,8 @@ private:
     void OnAction() override {
         ColliderAttack::CreateColliderAt(_entity->GetCenterPos(), _entity.Get(), HeroHit(Power()),
                                          {.collSize = float(4 * Reach())});
-        Utils::CreateFxAt(Format("FX_Soul{0}_Wave", petId), _entity->GetCenterPos());
+        if (Node* wave = Utils::CreateFxAt(Format("FX_Soul{0}_Wave", petId), _entity->GetCenterPos()))
+            wave->scale = Vec3(1, 1, 1) * Reach();
     }
 };
 

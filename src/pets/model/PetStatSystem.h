@@ -5,7 +5,7 @@
 
 class PetStatSystem : public StatSystem {
 public:
-    inline static Notice<> OnUpdatePetStats;  // the pets on the field changed
+    inline static Notice<> OnUpdatePetStats;  // the pets on the field changed, or there is another SSS pet
 
     static Stat EquippedAbilities();  // summed over the pets of the current preset
 

@@ -19,6 +19,8 @@ namespace {
 using Player = PlayerDataManager;
 using Run = LikeUpgrade<PetPtr>;
 
+std::set<int32_t> WornInAnyTeam() { return WornUids(Player::GetPlayerData().petPresets, &PetPreset::equippedPetUIDs); }
+
 // Those that fight come first, then those that have not risen in this run.
 std::vector<PetPtr> Candidates(std::vector<PetPtr> pets, int grade, const Run& run) {
     std::erase_if(pets, [&](const PetPtr& pet) { return pet->Grade() != grade; });
@@ -49,8 +51,7 @@ std::vector<PetPtr> MaterialsFor(const Pet& pet) {
     if (pet.Grade() == Pet::MAX_GRADE) return {};
     std::vector<PetPtr> alike = Player::GetPetListById(pet.id);
     std::erase_if(alike, [&](const PetPtr& other) { return other.get() == &pet || other->Grade() != pet.Grade(); });
-    alike.resize(std::min(alike.size(), kUpgradeMaterials));
-    return alike;
+    return FirstUnworn(std::move(alike), WornInAnyTeam(), kUpgradeMaterials);
 }
 
 bool Upgrade(const PetPtr& pet) {
@@ -78,7 +79,7 @@ bool AutoUpgrade(int region, int presetId) {
         Player::RemovePet(pet);
         std::erase(pets, pet);
     };
-    const auto worn = WornUids(Player::GetPlayerData().petPresets, &PetPreset::equippedPetUIDs);
+    const std::set<int32_t> worn = WornInAnyTeam();
     Run run({.mayConsume = mayConsume,
              .raise = [](const PetPtr& pet) { pet->Upgrade(); },
              .consume = consume,

@@ -9,6 +9,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "pets/model/PetQuestSystem.h"
+#include "pets/model/PetStatSystem.h"
 
 namespace {
 
@@ -55,6 +56,11 @@ void PlayerDataManager::AddPet(const PetPtr& pet, Text at, Text detail) {
     AddPetAcquisitionHistory(pet->id);
     if (pet->IsMaxGrade()) AddPetSSSAccHistory(pet->id);
     NewAppEvent::FairyEarned(at, detail, pet->id, pet->Grade());
+}
+
+void PlayerDataManager::AddPetSSSAccHistory(int32_t petId) {
+    AddUnique(GetGamePlayData().petSSSAccHistory, petId);
+    PetStatSystem::OnUpdatePetStats();
 }
 
 void PlayerDataManager::RemovePet(const PetPtr& pet) {

@@ -9,6 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
+#include "growth/model/ReinforceStatSystem.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
 #include "rules/HeroOnField.h"
@@ -84,6 +85,7 @@ bool PlayerDataManager::TryLevelUpReinforceData(Text key, CurrencyType type) {
     if (!SubCurrency(type, cost)) return false;
     training.UsedCurrencyAmount += cost;
     training.LevelUp();
+    ReinforceStatSystem::OnUpdateEquipInfo();
     MissionSystem::Recount(Objective::reinforce);
     return true;
 }
@@ -94,6 +96,7 @@ bool PlayerDataManager::TryRebirthLevelUpReinforceData(Text key, CurrencyType ty
     if (!SubCurrency(type, cost)) return false;
     GetReinforceDataSet().accUsedStone += cost;
     training.RebirthLevelUp();
+    ReinforceStatSystem::OnUpdateEquipInfo();
     return true;
 }
 

@@ -29,12 +29,16 @@ bool StatUI::IsPercent() const {
            statType == critical_power || statType == skill_cooltime_reduce || NameOf(statType).ends_with("_per");
 }
 
+double StatUI::NumberIn(std::string value) {
+    std::erase(value, ',');
+    double number = 0;
+    Parse(value, number);
+    return number;
+}
+
 std::string StatUI::ValueText(std::string_view value) const {
     if (IsPercent()) return std::string(value) + "%";
-    std::string digits(value);
-    std::erase(digits, ',');
-    double number = 0;
-    Parse(digits, number);
+    const double number = NumberIn(std::string(value));
     const std::string text = NumberText(number, "N2");
     return text.ends_with(".00") ? NumberText(number, "N0") : text;
 }

@@ -9,6 +9,7 @@ public:
     void UpdateStatUI(std::string_view nameKey, std::string_view value, const std::string& diff);
     bool IsPercent() const;
     std::string ValueText(std::string_view value) const;  // with its separators or its percent sign
+    static double NumberIn(std::string value);
     static bool IsZero(std::string_view value) { return value.empty() || value == "0" || value == "0.0"; }
 
     void TemplateFilled() override { valueColor = statValue->color; }

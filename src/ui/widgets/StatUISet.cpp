@@ -16,14 +16,9 @@ static std::string DifferenceText(double difference, const char* none) {
     return none;
 }
 
-static double NumberIn(const std::string& value) {
-    double number = 0;
-    Parse(value, number);
-    return number;
-}
-
 double StatUISet::Difference(const StatUI& row) const {
-    return Compares() ? NumberIn(ValueOf(BindedData + CompareSource, row)) - NumberIn(ValueOf(BindedData, row)) : 0;
+    if (!Compares()) return 0;
+    return StatUI::NumberIn(ValueOf(BindedData + CompareSource, row)) - StatUI::NumberIn(ValueOf(BindedData, row));
 }
 
 void StatUISet::UpdateView() {

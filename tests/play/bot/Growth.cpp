@@ -7,7 +7,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/MasteryTree.h"
-#include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/RelicRules.h"
 #include "growth/model/Training.h"
 #include "rules/Relic.h"
@@ -87,7 +86,6 @@ void Chores::Train() {
         [](const ReinforceData* training) { return double(training->GetLevelUpCost(GOLD)) / WorthOf(*training); },
         [](const ReinforceData* training) { return Player::TryLevelUpReinforceData(training->key, GOLD); });
     if (levels == 0) return;
-    ReinforceStatSystem::OnUpdateEquipInfo();
     Training::ReportLevelUps("attack_damage", false, levels);
 }
 
