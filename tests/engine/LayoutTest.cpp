@@ -42,6 +42,9 @@ TEST_F(LayoutTest, PutsANodeWhereItsTemplateSays) {
         {R"(<row anchor="bottom-left"><node width="fill"><node size="70"/></node>
               <node name="x" width="fill"><node size="10"/></node></row>)",
          {70, 30, 70, 10}},
+        {R"(<row size="200 30" anchor="bottom-left" gap="10"><node size="50"/>
+              <text name="x" height="20" text="wider than what is left of its row"/></row>)",
+         {60, 5, 140, 20}},
         {R"(<column size="fill" gap="10" padding="20"><node size="50"/><node name="x" size="50% 30"/></column>)",
          {110, 90, 180, 30}},
         {R"(<column name="x" anchor="top-left" gap="4"><row repeat="2"><node size="10" repeat="3"/></row></column>)",

@@ -79,18 +79,28 @@ double LineGroup::RoomWanted(int axis) const {
 
 void LineGroup::ArrangeChildren(int axis) { axis == way ? ArrangeAlong() : ArrangeAcross(axis); }
 
+// A text of one line can be written smaller, so it gives way where a row is too short.
+static bool GivesWay(const Node& child, int axis) {
+    const Text* text = axis == kX && child.box->fits[kX] ? child.Get<Text>() : nullptr;
+    return text && !text->wrap;
+}
+
 void LineGroup::ArrangeAlong() {
     const double room = Inner(way) - Gaps(FlowingCount(*node), gap[way]);
-    double spare = room, weights = 0;
-    EachFlowing(*node, [&](Node&, const Box& box) {
+    double spare = room, weights = 0, texts = 0;
+    EachFlowing(*node, [&](Node& child, const Box& box) {
         if (box.Span(way) >= 1) weights += box.grow;
         else spare -= OuterIn(room, box, way);
+        if (GivesWay(child, way)) texts += Outer(box, way);
     });
+    const double lent = std::clamp(-spare, 0.0, texts), kept = texts > 0 ? 1 - lent / texts : 1;
+    spare += lent;
     const double perWeight = weights > 0 ? std::max(spare, 0.0) / weights : 0;
     const Ruler ruler(*this, way);
     double from = (spare - perWeight * weights) * Before(way);
     EachFlowing(*node, [&](Node& child, const Box& box) {
-        const double outer = box.Span(way) >= 1 ? perWeight * box.grow : OuterIn(room, box, way);
+        double outer = box.Span(way) >= 1 ? perWeight * box.grow : OuterIn(room, box, way);
+        if (GivesWay(child, way)) outer *= kept;
         ruler.Put(child, from, outer);
         from += outer + gap[way];
     });

@@ -71,9 +71,8 @@ TextStyle Text::Style() const {
         own.align = align->x < 0.5 ? Align::Left : align->x > 0.5 ? Align::Right : Align::Center;
         own.vertical = align->y > 0.5 ? Align::Left : align->y < 0.5 ? Align::Right : Align::Center;
     }
-    const bool fitsWidth = node->box && node->box->Fits(kX);
-    own.wrap = (own.wrap || wrap) && !fitsWidth;
-    return fitsWidth && node->box->Fits(kY) ? own : Shrinking(own);
+    own.wrap = (own.wrap || wrap) && !(node->box && node->box->Fits(kX));
+    return Shrinking(own);
 }
 
 Vec2 Text::Preferred() const {

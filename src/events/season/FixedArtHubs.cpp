@@ -25,8 +25,8 @@ class FixedArtHub : public SeasonHub {
 
     void EveryFrame() override {
         if (CloseWithoutEvent()) return;
-        const TimeSpan left = std::max(Timer::GetRemainedSpan(Event().endDate), TimeSpan());
-        textLeftTime->text = ToLocalizedString(leftTimePrefix) + Utils::GetLeftTimeString(left);
+        textLeftTime->text =
+            ToLocalizedString(leftTimePrefix) + Utils::GetLeftTimeString(Timer::GetRemainedSpan(Event().endDate));
     }
 
     int32_t eventId = 0;

@@ -24,8 +24,9 @@ private:
     Text *txtName{}, *txtQuestDesc{}, *txtQuestCnt{};
     Slider* sldQuest{};
     CurrencyButton *buyFull{}, *buySale{};
-    Node* saleLock{};
-    SCENE(Component, popIn, costumeIcon, txtName, txtQuestDesc, txtQuestCnt, sldQuest, buyFull, buySale, saleLock)
+    Node *promise{}, *saleLock{};
+    SCENE(Component, popIn, costumeIcon, txtName, txtQuestDesc, txtQuestCnt, sldQuest, buyFull, buySale, promise,
+          saleLock)
 
     const SkinSpecData* spec = nullptr;
 };

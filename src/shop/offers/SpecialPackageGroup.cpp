@@ -8,6 +8,7 @@
 #include "core/Lists.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
+#include "data/Localize.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Resources.h"
@@ -69,7 +70,7 @@ void GoogleSummerPromotionButton::RefreshUI() {
     SpecialPackageButton::RefreshUI();
     const ShopSpecData* product = Offers::ProductOf(packageType);
     remainedTimeText->text = Utils::GetLeftTimeString(Offers::SalePeriod::Of(product).end - Timer::Time());
-    subText->text = Format("{0}%OFF", product->price_percent);
+    subText->text = Format(ToLocalizedString("special_pack_sale_percent"), product->price_percent);
 }
 
 // ---- The group

@@ -95,11 +95,12 @@ void PopupVip::OnClickVip(int32_t level) {
 
 // A few perks spread over the room that many need.
 void PopupVip::RefreshPerks() {
-    constexpr double kRoom = 320, kLeast = 62, kMost = 110;
+    constexpr double kRoom = 330, kLeast = 62;
     auto [general, tail] = VipRules::PerksUpTo(vip);
     if (!FindBy(general, &Perk::key, kNoAds)) general.push_back({std::string(kNoAdsLater), 1});
     BindCells(cellDesc, general, std::mem_fn(&CellDesc::Show));
-    perkGrid->cell.y = std::clamp(kRoom / std::ceil(double(general.size()) / perkGrid->columns), kLeast, kMost);
+    const double rows = std::ceil(double(general.size()) / perkGrid->columns);
+    perkGrid->cell.y = std::max((kRoom + perkGrid->gap.y) / rows - perkGrid->gap.y, kLeast);
     BindCells(cellTailDesc, tail, std::mem_fn(&CellDesc::Show));
     goTailRoot->SetActive(!tail.empty());
     perkScroll->SetPosition({0, 1});
