@@ -1,5 +1,6 @@
 // The validator on the game's own content. docs/content.md says where to mend what these tests report.
 #include <algorithm>
+#include <regex>
 
 #include "PlayerTest.h"
 #include "content/Validator.h"
@@ -52,6 +53,28 @@ TEST(Content, TheRowsThatTheCodeNamesExist) {
     for (const auto& outfit : {std::array{4, 9, 14}, std::array{108, 113, 114}})
         for (int part = 1; const int id : outfit)
             EXPECT_TRUE(FirstRow(spec.spec_skin, &SkinSpecData::id, id, &SkinSpecData::type, part++)) << id;
+}
+
+// The notices of QuestSystem that a file raises.
+static Needs RaisedDeeds(const std::string& file, std::string_view code) {
+    static const std::regex kRaise(R"(\bQuestSystem::(On\w+Added)\()");
+    Needs raised;
+    for (std::cregex_iterator at(code.data(), code.data() + code.size(), kRaise), end; at != end; ++at)
+        raised.push_back({(*at)[1], file});
+    return raised;
+}
+
+// A quest of any other type would stand at 0 for ever.
+TEST(Content, EveryQuestIsOfATypeThatTheGameCounts) {
+    static const std::regex kEntry(R"re(\{"(\w+)", &(On\w+)\})re");
+    Names raised, counted;
+    for (const Need& notice : InCode(RaisedDeeds)) raised.insert(notice.name);
+    const std::string code = Files::Read(Files::Asset("../src/progression/model/QuestSystem.cpp")).value();
+    for (std::sregex_iterator at(code.begin(), code.end(), kEntry), end; at != end; ++at)
+        if (raised.contains((*at)[2].str())) counted.insert((*at)[1]);
+    Needs types;
+    for (const auto& row : Tables().spec_quest) types.push_back({row.quest_type, "spec_quest"});
+    ExpectNone(Unmet(types, counted), "Nothing in src/ raises the notice of");
 }
 
 TEST(Content, EventsFollowEachOtherWithoutAGapForYears) {

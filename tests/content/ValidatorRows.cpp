@@ -516,6 +516,11 @@ private:
                       [&](const std::string& word) { return IsProductLine(word); })
             .Each("an offer runs for a time",
                   [](auto& row) { return row.product_type != "special_pack" || row.ad_timer > 0; })
+            .Each("an offer has its place in spec_shop_order",
+                  [&](auto& row) {
+                      return row.product_type != "special_pack" ||
+                             FirstRow(spec.spec_shop_order, &ShopOrderSpecData::pid, row.pid);
+                  })
             .Each("one choice serves all its selectable lines, so they are of one grade",
                   [](auto& row) {
                       std::set<std::string> choices;

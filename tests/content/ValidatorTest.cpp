@@ -28,6 +28,7 @@ TEST(Validator, FindsEachBrokenRow) {
         {"spec_quest line 4", [](GameSpec& spec) { spec.spec_quest[2].reward_type = "skillStone"; }},
         {"spec_shop line 2: 'event_dice' is no reward word",
          [](GameSpec& spec) { spec.spec_shop[0].item_1 = "event_dice"; }},
+        {"its place in spec_shop_order", [](GameSpec& spec) { spec.spec_shop_order[0].pid = "gem1"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
         {"curtains hide", [](GameSpec& spec) { spec.spec_dialogue[1].curtain = 1; }},
         {"a dialogue that exists", [](GameSpec& spec) { spec.spec_dialogue.pop_back(); }},

@@ -44,6 +44,17 @@ TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
     EXPECT_TRUE(Monsters().empty());
 }
 
+// The rush, the time away and the skipped stages pay by the formula.
+TEST_F(StageLoop, NoBonusRaisesOnlyTheGoldOfAStageThatIsFought) {
+    BootAt(12);
+    BonusTable bonuses({.cached = Bonus::Cached()});
+    for (const auto& [name, value] : NamesOf(Relic{}).entries) bonuses.relics[Relic(value)] = 10;
+    for (const auto& [name, value] : NamesOf(Mastery{}).entries) bonuses.mastery[Mastery(value)] = 10;
+    const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);
+    WinStage();
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD) - gold, Utils::GetStageGold(Utils::GetWaveMonsterCnt(12), 12));
+}
+
 TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
     BootAt(12);
     const auto expectWayTo = [this](uint64_t number) {
