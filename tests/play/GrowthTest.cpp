@@ -46,7 +46,7 @@ tap tabSkin
 run 1
 tap btnBuy
 run 1
-tap buyFull
+tap buySale
 debug TitleTestDaggerNextStep)");
     EXPECT_NE(grown, before);
     EXPECT_EQ(PowerAfter("reach 1 10"), grown);
