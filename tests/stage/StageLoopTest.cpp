@@ -56,22 +56,22 @@ TEST_F(StageLoop, NoBonusRaisesOnlyTheGoldOfAStageThatIsFought) {
 }
 
 TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
-    BootAt(12);
-    const auto expectWayTo = [this](uint64_t number) {
+    BootAt(1233);
+    const auto expectWayTo = [this](const char* number) {
         RunUntil([] { return Game().IsFadedOut(); });
         Frame();
-        EXPECT_EQ(TextOf("StageSign/number"), std::to_string(number));
+        EXPECT_EQ(TextOf("StageSign/number"), number);
         EXPECT_EQ(Hero().spine->Clip(), "Move");
     };
     WinStage();
-    expectWayTo(13);
+    expectWayTo("1,234");
     RunUntil([] { return Game()._isPlaying; });
     EXPECT_FALSE(Visible("StageSign/number"));
 
     Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
-    expectWayTo(Player::GetStage());
+    expectWayTo("1,231");
     Game().EnterStage(eStageType::Gold, true);
-    expectWayTo(1);
+    expectWayTo("1");
 }
 
 TEST_F(StageLoop, AStageThatWasLeaptOverIsEnteredAllTheSame) {
