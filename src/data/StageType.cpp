@@ -17,7 +17,7 @@ std::string StageName(eStageType type) { return std::string(Trim(NameBeforeNumbe
 
 std::string StageNumber(eStageType type, int level) {
     const bool ladder = type == eStageType::Wave || type == eStageType::Tutorial;
-    return NumberText(ladder ? PlayerDataManager::GetStage() : uint64_t(level));
+    return NumberText(ladder ? PlayerDataManager::GetStage() : uint64_t(level), "N0");
 }
 
 std::string StageTitle(eStageType type, int level) {

@@ -31,14 +31,16 @@ void PlayerDataManager::Save() {
 }
 
 // Not every change calls for a save: a costume is put on, gear is merged. All begin with a touch, though, so the
-// autosave goes on until a whole pause after the last one. Nobody has touched anything yet while idle since the launch.
+// autosave goes on until a whole pause after the last one.
 Routine PlayerDataManager::AutoSave() {
     constexpr double kPause = 8, kPauseInTheDark = 20;
-    const auto wasTouched = [] { return Input::IdleSeconds() < std::min(2 * kPause, Clock::real); };
     co_await Until([] { return GameHost::Initialized; });
+    double lastSave = std::max(Clock::real, kPause);  // so that a launch without a touch writes nothing
+    const auto wasTouched = [&] { return lastSave < Clock::real - Input::IdleSeconds() + kPause; };
     while (!GameHost::stopSave) {
-        co_await Until([=] { return saveCalled || wasTouched(); });
+        co_await Until([&] { return saveCalled || wasTouched(); });
         Save();
+        lastSave = Clock::real;
         co_await RealSeconds(BatterySaver::safeMode ? kPauseInTheDark : kPause);
     }
 }

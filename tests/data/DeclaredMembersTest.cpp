@@ -72,7 +72,8 @@ struct Pet {
               (std::vector<std::string>{"id", "bySkill", "isTired"}));
     for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
         const std::string path = file.path();
-        if (path.starts_with("src/data/player/") || path.ends_with("Records.h"))
+        if (path.starts_with("src/data/player/") || path.starts_with("src/data/time/") || path.ends_with("Record.h") ||
+            path.ends_with("Records.h"))
             EXPECT_EQ(Forgotten(WithoutComments(Files::Read(path).value())), std::vector<std::string>()) << path;
     }
 }

@@ -277,6 +277,28 @@ TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
     }
 }
 
+TEST_F(Saving, TheAutosaveFollowsATouchUntilAPauseAfterItAndThenRests) {
+    Run(1);
+    int writes = 0;
+    Player::OnSaved.Add(Make<Component>(), [&] { writes++; });
+    for (const bool fromTheDark : {false, true}) {
+        SafeMode::safeMode = fromTheDark;
+        Player::saveCalled = true;
+        Frame();
+        SafeMode::safeMode = false;
+        Run(3);
+        Input::Press({});
+        Input::Release();
+        Run(1);
+        Record().currency._goldObscuredULong += 5;  // asks for no save
+        Run(20);
+        EXPECT_EQ(StoredGold(), Gold());
+        writes = 0;
+        Run(30);
+        EXPECT_EQ(writes, 0);
+    }
+}
+
 TEST_F(Saving, AChangeIsWrittenWholeAtTheEndOfItsFrameHoweverOftenItAsks) {
     int writes = 0;
     Player::OnSaved.Add(Make<Component>(), [&] { writes++; });

@@ -1,6 +1,7 @@
 // Some stat sources scale by what others give, and each is computed only when it is told of a change. Neither the order
 // in which that happens nor a forgotten notice must show: the hero fights with what the record holds.
 #include "StageTest.h"
+#include "cards/model/CardDeck.h"
 #include "cards/model/CardUpgrade.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/Forging.h"
@@ -90,9 +91,13 @@ TEST_F(SettledStat, FollowsWhateverThePlayerChanges) {
         {"another preset", [] { return Equipment::SwitchPreset(2), true; }},
         {"a card is put on", [&] { return Player::TryEquipMonsterCard(*cards[0], 2, 1); }},
         {"its stars", [&] { return Cards::Upgrade(cards[0]); }},
+        {"another deck", [] { return Cards::ChangePreset(2), true; }},
+        {"the first one again", [] { return Cards::ChangePreset(1), true; }},
         {"it is taken off", [&] { return Player::TryUnequipMonsterCard(*cards[0], 1); }},
         {"a pet is put on", [&] { return Pets::Equip(*pets[0], 1, 1); }},
         {"its grade", [&] { return Pets::Upgrade(pets[0]); }},
+        {"another team", [] { return Pets::ChangePreset(2), true; }},
+        {"the first one again", [] { return Pets::ChangePreset(1), true; }},
         {"it is taken off", [&] { return Pets::UnEquip(*pets[0], 1), true; }},
         {"a relic", [] { return RelicRules::Draw() != nullptr; }},
         {"its level", [] { return RelicRules::LevelUp(*Record().relicsDataSet.relicDatas[0]); }},

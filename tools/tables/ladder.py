@@ -19,7 +19,7 @@ BOSS_STAGES = [
 ]
 
 # Hit points and attack. A hero who follows the guide fights each of them for 5 to 20 seconds: tests/play/PaceTest.cpp.
-FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (66_000, 32), 40: (100_000, 28)}
+FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (100_000, 32), 40: (100_000, 28)}
 
 # Hit points of the game's monsters at some stages; between two of them they rise in a line.
 FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),

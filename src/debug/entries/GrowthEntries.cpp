@@ -4,9 +4,18 @@
 #include "growth/model/SkinStatSystem.h"
 #include "growth/model/TitleSystem.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "rules/HeroStatSystem.h"
 
 namespace Debug {
 namespace {
+
+// A cheat changes the record past the rules, which would tell the hero's stats.
+Action Tells(void (*change)()) {
+    return [change] {
+        change();
+        if (HeroStatSystem::Instance) HeroStatSystem::Instance->UpdateSystem();
+    };
+}
 
 void GetAllSKin() {
     for (const SkinSpecData& skin : SpecDataManager::GetAllSkins())
@@ -79,14 +88,14 @@ Entries GrowthEntries() {
     return {
         {"SetSkinSkillValue", "SkinSkill", [] { SkinStatSystem::skinSkillDic[values.skinID] = values.skinValue; }},
         {"GetAllSKin", "SKin", GetAllSKin},
-        {"ResetSkin", "SKin", ResetSkin},
-        {"AllRelics", "Relics", AllRelics},
-        {"AllRelicsMaxLv", "Relics", [] { Player().relicsDataSet.MaxLevelUp(); }},
-        {"AllRemoveRelics", "Relics", [] { Player().relicsDataSet.ResetData(); }},
+        {"ResetSkin", "SKin", Tells(ResetSkin)},
+        {"AllRelics", "Relics", Tells(AllRelics)},
+        {"AllRelicsMaxLv", "Relics", Tells([] { Player().relicsDataSet.MaxLevelUp(); })},
+        {"AllRemoveRelics", "Relics", Tells([] { Player().relicsDataSet.ResetData(); })},
         {"WeaponProficiencyMaxLevelUp", "WeaponProficiencyMaxLevelUp", WeaponProficiencyMaxLevelUp},
         {"AllSkillMaxLevel", "AllSkillMaxLevel", [] { Player().skillDataSet.SkillMaxLevelUp(); }},
         {"AddAllSkillLevel", "AllSkillMaxLevel", AddAllSkillLevel},
-        {"AddWeaponLevel", "WeaponLevel", AddWeaponLevel},
+        {"AddWeaponLevel", "WeaponLevel", Tells(AddWeaponLevel)},
         {"CloverDataReset", "Clover", CloverDataReset},
         {"CloverAddExp", "Clover", With(CloverAddExp, 100'000)},
         {"CloverAddManyExp", "Clover", With(CloverAddExp, 10'000'000)},

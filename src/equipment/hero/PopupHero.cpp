@@ -9,7 +9,6 @@
 #include "growth/mastery/MasterySettings.h"
 #include "growth/model/Costumes.h"
 #include "growth/model/RelicRules.h"
-#include "growth/model/RelicStatSystem.h"
 #include "growth/relics/PopupRelic.h"
 #include "growth/skins/PopupSkin.h"
 #include "skills/model/SkillGrowth.h"
@@ -41,7 +40,6 @@ void PopupHero::OnClosed() {
     PopupModel::OnClosed();
     ShowPanel(-1);  // only the window's canvas is switched off, which would leave the tab at work
     if (std::exchange(dispatchFirstEquipEvent, false)) Equipment::CheckEquippedHistory();
-    RelicStatSystem::OnUpdateEquipInfo();
     PlayerDataManager::saveCalled = true;
 }
 
@@ -84,7 +82,6 @@ void PopupHero::ShowPanel(int index) {
 void PopupHero::UpdateView() {
     switch (SelectedTab()) {
         case Tab::Equipment:
-            RelicStatSystem::OnUpdateEquipInfo();
             heroStatus->UpdateView();
             presetGroup->CurrentSelectedTabIndex = PlayerDataManager::GetSelectedPresetId();
             break;

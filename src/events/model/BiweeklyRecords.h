@@ -20,8 +20,7 @@ ENUM(eBiweeklyEventPassPointRewardType, None, WaveBossClear, DailyReward, Equipm
 
 struct BiweeklyEventPassData : PassRecord {
     int32_t _bossKillCount = 0, _rushCount = 0, _enemyKillCount = 0, _permanTrainingCount = 0;
-    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate, _bossKillCount,
-           _rushCount, _enemyKillCount, _permanTrainingCount, _rewardList)
+    FIELDS_OF(PassRecord, _bossKillCount, _rushCount, _enemyKillCount, _permanTrainingCount)
 
     void InitializeData();
     void InitializeRewardCellList();

@@ -56,23 +56,28 @@ bool CountUp(int32_t& count, int32_t threshold) {
     return true;
 }
 
-int32_t SeasonEventPassData::*const kSeasonCounters[] = {
-    // by SeasonEventPassPointType, from 1
-    &SeasonEventPassData::_reinforceCount,
-    &SeasonEventPassData::_enemyKillCount,
-    &SeasonEventPassData::_bossKillCount,
-    &SeasonEventPassData::_returningCount,
-    &SeasonEventPassData::_dungeonEnterCount,
-    &SeasonEventPassData::_dungeonClearCount,
-    &SeasonEventPassData::_rushCount,
-    &SeasonEventPassData::_equipmentAcquisitionCount,
-    &SeasonEventPassData::_purificationCount,
-    &SeasonEventPassData::_dailyQuestCompleteCount,
-    &SeasonEventPassData::_weeklyQuestCompleteCount,
-    &SeasonEventPassData::_stageClearCount,
-};
-static_assert(std::size(kSeasonCounters) == size_t(SeasonEventPassPointType::stage_clear_count),
-              "a new type wants a counter of its own, and its name here");
+// Without a default, so that the compiler names a new kind of deed that has no counter.
+int32_t* CounterOf(SeasonEventPassPointType type, SeasonEventPassData& pass) {
+    using enum SeasonEventPassPointType;
+    // clang-format off
+    switch (type) {
+        case None: return nullptr;
+        case reinforce_count: return &pass._reinforceCount;
+        case enemy_kill_count: return &pass._enemyKillCount;
+        case boss_kill_count: return &pass._bossKillCount;
+        case returning_count: return &pass._returningCount;
+        case dungeon_enter_count: return &pass._dungeonEnterCount;
+        case dungeon_clear_count: return &pass._dungeonClearCount;
+        case rush_count: return &pass._rushCount;
+        case equipment_acquisition_count: return &pass._equipmentAcquisitionCount;
+        case purification_count: return &pass._purificationCount;
+        case daily_quest_complete_count: return &pass._dailyQuestCompleteCount;
+        case weekly_quest_complete_count: return &pass._weeklyQuestCompleteCount;
+        case stage_clear_count: return &pass._stageClearCount;
+    }
+    // clang-format on
+    return nullptr;
+}
 
 }  // namespace
 
@@ -108,8 +113,9 @@ void Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType curType, int32_t
     const std::string type(NameOf(curType));
     const auto rows = SpecDataManager::GetSeasonEventPassQuestSpecData(event.id);
     const auto row = std::ranges::find(rows, type, &SeasonEventPassQuestSpecData::quest_type);
-    if (row == rows.end() || curType < SeasonEventPassPointType::reinforce_count) return;
-    int32_t& count = event.PassData.*kSeasonCounters[size_t(curType) - 1];
+    int32_t* const counter = CounterOf(curType, event.PassData);
+    if (row == rows.end() || !counter) return;
+    int32_t& count = *counter;
     count += multiple;
     const int32_t target = (*row)->target;
     if (count < target) return;

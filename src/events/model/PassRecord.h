@@ -1,5 +1,5 @@
 // What the passes of both events keep: a ladder of steps that is climbed with points, and behind the last step a chest
-// with a number of openings a day. Each event's record lists these members among its own.
+// with a number of openings a day.
 #pragma once
 
 #include <cstdint>
@@ -40,4 +40,5 @@ struct PassRecord {
     int32_t _chestRewardCount = 0;  // opened today
     std::string _chestDueDate;      // end of the chest's day
     std::vector<PassCellData> _rewardList;
+    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate, _rewardList)
 };

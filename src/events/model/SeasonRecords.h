@@ -28,10 +28,9 @@ public:
     int32_t _reinforceCount = 0, _bossKillCount = 0, _enemyKillCount = 0, _returningCount = 0, _dungeonEnterCount = 0,
             _dungeonClearCount = 0, _rushCount = 0, _equipmentAcquisitionCount = 0, _purificationCount = 0,
             _dailyQuestCompleteCount = 0, _weeklyQuestCompleteCount = 0, _stageClearCount = 0;
-    FIELDS(_obscuredPoint, _step, _obsucredPayed, _obscuredChestPoint, _chestRewardCount, _chestDueDate,
-           _reinforceCount, _bossKillCount, _enemyKillCount, _returningCount, _dungeonEnterCount, _dungeonClearCount,
-           _rushCount, _equipmentAcquisitionCount, _purificationCount, _dailyQuestCompleteCount,
-           _weeklyQuestCompleteCount, _stageClearCount, _rewardList)
+    FIELDS_OF(PassRecord, _reinforceCount, _bossKillCount, _enemyKillCount, _returningCount, _dungeonEnterCount,
+              _dungeonClearCount, _rushCount, _equipmentAcquisitionCount, _purificationCount, _dailyQuestCompleteCount,
+              _weeklyQuestCompleteCount, _stageClearCount)
 
     void InitializeData();
     void InitializeRewardCellList();

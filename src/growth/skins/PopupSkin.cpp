@@ -15,7 +15,6 @@
 #include "growth/model/Costumes.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/SkinRecords.h"
-#include "growth/model/SkinStatSystem.h"
 #include "growth/skins/CellCostume.h"
 #include "growth/skins/CostumeBuyDetail.h"
 #include "ui/frame/GameUIManager.h"
@@ -113,8 +112,6 @@ void PopupSkin::UpdateView() {
     emptyNote->SetActive(cells.empty());
     buttonOrder->icon = GameResourceManager::GetSprite(isAscend ? "arrow_up" : "arrow_down");
     RefreshCounts();
-    SkinStatSystem::OnUpdateCostumeStats();
-    HeroEntity::RefreshSkinForce();
 }
 
 void PopupSkin::BindCell(CellCostume& view, const SkinSpecData& costume) {
@@ -155,14 +152,18 @@ void PopupSkin::TryOn(const SkinSpecData& costume) {
 
 void PopupSkin::Wear(const SkinSpecData& costume, bool on) {
     Skins().SetEqSkinIdxList(costume.weapon_type, costume.type, on ? costume.id : 0);
-    if (on) return ShowNewLook();
+    if (on) ShowNewLook();
+    else ShowWorn();
+}
+
+void PopupSkin::ShowWorn() {
     RefreshSkin(true);
     UpdateView();
+    HeroEntity::RefreshSkinForce();
 }
 
 void PopupSkin::ShowNewLook() {
-    RefreshSkin(true);
-    UpdateView();
+    ShowWorn();
     changeEffect->Play();
     ZTSound::PlaySound("sfx_costume_equip");
 }

@@ -35,6 +35,7 @@ private:
 
     // ---- What a cell offers
     void Wear(const SkinSpecData& costume, bool on);
+    void ShowWorn();  // also on the field
     void ShowNewLook();
     void Buy(const SkinSpecData& costume, bool discounted);
     void ShowHowToGet(const SkinSpecData& costume);

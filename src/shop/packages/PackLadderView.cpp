@@ -49,7 +49,7 @@ void PackLadderView::ShowOffer(const PackLadder& pack) {
                             NumberText(pack.Steps().front().amount, "N0"));
     goValue->SetActive(levels);
     txtValue->text =
-        Format("<size=130%>X{0}</size>\n{1}", SpecDataManager::GetOptionValue("SHOP_VALUE_TAG_LEVE_UP_PACK"),
+        Format("<size=130%>×{0}</size>\n{1}", SpecDataManager::GetOptionValue("SHOP_VALUE_TAG_LEVE_UP_PACK"),
                ToLocalizedString("google_only_package_price_value"));
 
     goBuy->SetActive(!pack.IsPurchased());
