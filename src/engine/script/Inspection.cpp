@@ -185,7 +185,8 @@ bool HoldsPlaceholder(const std::string& text) {
 
 // 12000 in place of 12,000. Dates, codes and names such as "User1000001" are none.
 bool LacksCommas(const std::string& text) {
-    static const std::regex number(R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|\d/)\d{4,}(?!\d|/\d\d/|-\w))");
+    static const std::regex number(
+        R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|(^|[^/\d])\d+/)\d{4,}(?!\d|/\d\d/|\. \d\d\.|-\w))");
     return std::regex_search(text, number);
 }
 
