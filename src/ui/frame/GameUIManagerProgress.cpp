@@ -54,11 +54,15 @@ void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t mu
                          [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
 }
 
-// The window with what the deed has brought opens a moment later, with its picture where the gauge stands.
+// The window with what the deed has brought opens a moment later, with its picture where the gauge stands. It may stay
+// open for a whole night: of the deeds that wait for it, the last one speaks for all.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show) {
     gauge->NoteStart();
     co_await RealSeconds(0.35);
-    co_await Until(
-        [=] { return !PopupManager::IsOpened(PopupType::PopupReward) && !(otherGauge && otherGauge->ActiveSelf()); });
-    show();
+    const int64_t turn = ++gauge->turn;
+    co_await Until([=] {
+        return turn != gauge->turn ||
+               (!PopupManager::IsOpened(PopupType::PopupReward) && !(otherGauge && otherGauge->ActiveSelf()));
+    });
+    if (turn == gauge->turn) show();
 }

@@ -13,6 +13,7 @@ class PointGauge : public Component {
 public:
     void Close();      // ends a show early
     void NoteStart();  // what is gained from now on counts as new, whenever it is shown
+    int64_t turn = 0;  // of the last deed that waits to be shown
 
 protected:
     struct Standing {
