@@ -183,10 +183,10 @@ bool HoldsPlaceholder(const std::string& text) {
     return text.find('{') != text.npos && std::regex_search(text, placeholder);
 }
 
-// 12000 in place of 12,000. Dates, codes and names such as "User1000001" are none.
+// 12000 in place of 12,000. Dates, names such as "User1000001" and codes are none, also a code of twelve digits.
 bool LacksCommas(const std::string& text) {
     static const std::regex number(
-        R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|(^|[^/\d])\d+/)\d{4,}(?!\d|/\d\d/|\. \d\d\.|-\w))");
+        R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|(^|[^/\d])\d+/)\d{4,11}(?!\w|/\d\d/|\. \d\d\.|-\w))");
     return std::regex_search(text, number);
 }
 
