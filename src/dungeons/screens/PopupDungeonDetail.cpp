@@ -67,10 +67,10 @@ void PopupDungeonDetail::RefreshReward() {
     oddsRoot->SetActive(dungeon == eDungeon::Equipment);
     SetAdditionalReward(dungeon == eDungeon::Equipment ? Dungeons::GetDiceCount(selected) : 0);
     if (dungeon == eDungeon::Gold) {
-        rewardText->text = Format("{0} <color=#FFBD39>{1:,}</color>", ToLocalizedString("local_11"), prize.amount);
+        rewardText->text = Format("{0} <color=#FFBD39>{1}</color>", ToLocalizedString("local_11"), prize.amount);
     } else if (dungeon == eDungeon::Stone) {
         rewardText->text =
-            Format("{0} <color=#ffbcf5>{1:,}</color>", ToLocalizedString("dungeon_gems_to_win"), prize.amount);
+            Format("{0} <color=#ffbcf5>{1}</color>", ToLocalizedString("dungeon_gems_to_win"), prize.amount);
     } else {
         rewardText->text = Format(ToLocalizedString("local_15"), prize.amount);
         RefreshEqText();
