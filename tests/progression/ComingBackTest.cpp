@@ -147,6 +147,22 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     EXPECT_TRUE(TimeScale::Held());
 }
 
+TEST_F(ComingBack, ALaunchKeepsTheReminderOfACageThatIsStillBeingCleansed) {
+    Show("title/Notifications");
+    NotificationManager::Init();
+    Run(0.1);
+    NotificationManager::SendNotification("", "of the last run", 60);
+    const auto cage = std::make_shared<PetBoxItem>(1003);
+    cage->slotIndex = 1;
+    cage->targetDateTimeString = "2026/01/05 12:25:00";
+    Saved().petDataSet.AddPetBox(cage);
+    Boot();
+    Run(2);
+    const auto& schedule = root.GetBelow<StandInNotifications>().at(0)->schedule;
+    ASSERT_EQ(schedule.size(), 1u);
+    EXPECT_EQ(schedule.begin()->second.text, "purification_complete");
+}
+
 TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {
     Saved().obscuredlevel = 3;
     BootAt(1);
