@@ -101,6 +101,11 @@ TEST_F(TimeAway, RemindersAreSetOnLeavingAndTakenBack) {
     Player::SetStage(99);
     Offline::OnLeave();
     EXPECT_TRUE(schedule.empty());
+    Player::SetStage(10'000);
+    Player::SetStage(1);  // too far from there for the longest time that is paid
+    Offline::OnLeave();
+    ASSERT_EQ(schedule.size(), 1u);
+    EXPECT_EQ(schedule.begin()->second.text, "offline_progess_15");
 }
 
 class DailyLadderTest : public PlayerTest {};
