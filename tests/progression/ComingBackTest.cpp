@@ -152,7 +152,7 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     EXPECT_TRUE(TimeScale::Held());
 }
 
-TEST_F(ComingBack, ALaunchKeepsTheReminderOfACageThatIsStillBeingCleansed) {
+TEST_F(ComingBack, TheReminderOfACageOutlivesALaunchAndFollowsTheLanguage) {
     Show("title/Notifications");
     NotificationManager::Init();
     Run(0.1);
@@ -166,6 +166,10 @@ TEST_F(ComingBack, ALaunchKeepsTheReminderOfACageThatIsStillBeingCleansed) {
     const auto& schedule = root.GetBelow<StandInNotifications>().at(0)->schedule;
     ASSERT_EQ(schedule.size(), 1u);
     EXPECT_EQ(schedule.begin()->second.text, "purification_complete");
+    TestTables::SetText("purification_complete", "Done!");  // as another language would
+    Run(1.1);
+    ASSERT_EQ(schedule.size(), 1u);
+    EXPECT_EQ(schedule.begin()->second.text, "Done!");
 }
 
 TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {
