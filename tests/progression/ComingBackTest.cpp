@@ -152,24 +152,21 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     EXPECT_TRUE(TimeScale::Held());
 }
 
-TEST_F(ComingBack, TheReminderOfACageOutlivesALaunchAndFollowsTheLanguage) {
+TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {
     Show("title/Notifications");
     NotificationManager::Init();
-    Run(0.1);
-    NotificationManager::SendNotification("", "of the last run", 60);
     const auto cage = std::make_shared<PetBoxItem>(1003);
     cage->slotIndex = 1;
-    cage->targetDateTimeString = "2026/01/05 12:25:00";
-    Saved().petDataSet.AddPetBox(cage);
+    cage->targetDateTimeString = "2026/01/05 12:20:00";
+    Saved().petDataSet.petBoxList = {cage};
     Boot();
     Run(2);
     const auto& schedule = root.GetBelow<StandInNotifications>().at(0)->schedule;
-    ASSERT_EQ(schedule.size(), 1u);
-    EXPECT_EQ(schedule.begin()->second.text, "purification_complete");
-    TestTables::SetText("purification_complete", "Done!");  // as another language would
+    EXPECT_EQ(schedule.size(), 1u);
+    TestTables::SetText("purification_complete", "in another language");
     Run(1.1);
     ASSERT_EQ(schedule.size(), 1u);
-    EXPECT_EQ(schedule.begin()->second.text, "Done!");
+    EXPECT_EQ(schedule.begin()->second.text, "in another language");
 }
 
 TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {

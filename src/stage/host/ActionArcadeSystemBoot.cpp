@@ -138,7 +138,8 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     heroStatSystem->UpdateCachedValue(true);  // the day's count of expeditions is one of the hero's bonuses
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
-    OfflineRewardSystem::InitializeSystem();  // before the record notes this visit, and before new reminders are set
+    // Before the record notes this visit, and before anything asks for a reminder: it cancels those of the last one.
+    OfflineRewardSystem::InitializeSystem();
     PetQuestSystem::InitializeSystem();
     MonsterCardSystem::CheckAllMonsterCardSet();
 }
