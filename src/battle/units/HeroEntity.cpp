@@ -132,7 +132,8 @@ void HeroEntity::EntityUpdate() {
     Entity::EntityUpdate();
     if (IsDeath()) return;
     UpdateTarget();
-    if (!_updateLock) UpdateMove();
+    // A push that ends in a stun has lifted the stun's lock.
+    if (!_updateLock && GetCnt(eCCType::Stun) == 0) UpdateMove();
 }
 
 void HeroEntity::UpdateTarget() {
@@ -160,7 +161,6 @@ void HeroEntity::UpdateMove() {
 
 // Moving ends the slow motion of aiming.
 void HeroEntity::FollowStick() {
-    if (GetCnt(eCCType::Stun) > 0) return;
     if (Clock::scale != 0) TimeScale::Set(Utils::GetTimeScaleGameSpeed());
     const Vec3 ahead = GetPosition() + Vec3(moveJoystick->Direction().Unit());
     UpdateTargetLook(ahead);
