@@ -147,6 +147,18 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     EXPECT_TRUE(TimeScale::Held());
 }
 
+TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {
+    Show("title/Notifications");
+    NotificationManager::Init();
+    const auto cage = std::make_shared<PetBoxItem>(1003);
+    cage->slotIndex = 1;
+    cage->targetDateTimeString = "2026/01/05 12:20:00";
+    Saved().petDataSet.petBoxList = {cage};
+    Boot();
+    Run(2);
+    EXPECT_EQ(root.GetBelow<StandInNotifications>().at(0)->schedule.size(), 1u);
+}
+
 TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {
     Saved().obscuredlevel = 3;
     BootAt(1);
