@@ -132,7 +132,7 @@ void HeroEntity::EntityUpdate() {
     Entity::EntityUpdate();
     if (IsDeath()) return;
     UpdateTarget();
-    // A push that ends in a stun has lifted the stun's lock.
+    // The end of a push lifts the lock, even that of a stun which came with the same hit.
     if (!_updateLock && GetCnt(eCCType::Stun) == 0) UpdateMove();
 }
 
