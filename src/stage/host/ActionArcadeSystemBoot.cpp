@@ -171,7 +171,6 @@ void ActionArcadeSystem::CatchUp() {
     CheckPostBox();
     CheckRewardedWave();
     CheckMonsterCardPointReward();
-    Player::GetGamePlayData().UpdateCardDailyPack();
     TitleSystem::TryEquipTitle(Player::GetTitleDataSet().GetEquippedTitleData().get());
     TitleStatSystem::OnUpdateTitleStats();
     CheckReinforcePopupEvent();
