@@ -1,34 +1,22 @@
 #include "PlayerTest.h"
+#include "core/GameEventManager.h"
+#include "data/RewardShowing.h"
 #include "data/player/AnalyticsRecords.h"
 #include "data/player/GamePlayData.h"
 #include "dungeons/model/DungeonEntry.h"
-#include "stage/loop/ZTGame.h"
+#include "dungeons/model/MasterTrial.h"
 
 namespace {
 
+using testing::AllOf;
 using testing::Each;
 using testing::ElementsAre;
+using testing::Pair;
+using testing::SizeIs;
 using enum CurrencyType;
+using namespace Dungeons;
 
-class DungeonPay : public PlayerTest {
-protected:
-    DungeonPay() { Make<ZTGame>(); }
-
-    static void Clear(eDungeon dungeon, int level) {
-        ZTGame::ins->_diff = level;
-        ZTGame::ins->DungeonClearReward(Dungeons::GetStageType(dungeon), -1, -1);
-    }
-    static void PayGold(int level, int count) {
-        ZTGame::ins->_goldStageCount = count;
-        Clear(eDungeon::Gold, level);
-    }
-    static void PayGems(int level) { Clear(eDungeon::Stone, level); }
-    static void PayEquipment(int level) { Clear(eDungeon::Equipment, level); }
-    static void PayScrolls(int floor) {
-        ZTGame::ins->_selectEnhanceData = &Dungeons::GetFloor(floor);
-        Clear(eDungeon::Scroll, floor);
-    }
-};
+using DungeonPay = PlayerTest;
 
 TEST_F(DungeonPay, EachPaysByItsLevelAndCountsTheClear) {
     struct Row {
@@ -62,10 +50,43 @@ TEST_F(DungeonPay, EachPaysByItsLevelAndCountsTheClear) {
 
     EXPECT_THAT(TakeReports("HARD_CURRENCY_EARNED"),
                 ElementsAre("30,main,gem,jewel_dungeon_reward", "150,main,gem,jewel_dungeon_reward"));
-    EXPECT_THAT(TakeReports("EQUIPMENT_EARNED"), Each(testing::StartsWith("main,equipment_dungeon,")));
+    EXPECT_THAT(TakeReports("EQUIPMENT_EARNED"),
+                AllOf(SizeIs(4), Each(testing::StartsWith("main,equipment_dungeon,"))));
     EXPECT_THAT(play._dailyCurrencyAppevent._listDailyCurrency,
                 ElementsAre(CurrencyAppeventStore{1, "main", "dice", "equipment_dungeon", "-"},
                             CurrencyAppeventStore{5 + 50, "dungeon_clear", "equipment_scroll", "Relics", "-"}));
+}
+
+TEST_F(DungeonPay, TheEquipmentDungeonShowsItsPiecesBeforeTheDice) {
+    TestTables::SetOption("DUNGEON_EQ_GRADE_A_PER_16", 100);
+    std::vector<std::pair<eItemType, int>> shown;
+    for (const RewardData& reward : PayEquipment(15).rewards) shown.emplace_back(reward.itemType, reward.grade);
+    constexpr int kGradeA = 3;
+    EXPECT_THAT(shown, ElementsAre(Pair(eItemType::Eq, kGradeA), Pair(eItemType::Eq, kGradeA),
+                                   Pair(eItemType::TranscendenceDice, 0)));
+}
+
+TEST_F(DungeonPay, TheEquipmentDungeonPostsWhatTheBagRefuses) {
+    TestTables::SetOption("DUNGEON_EQ_REWARD_CNT_1", 3);
+    Player::GetEquipmentInventory().itemList.resize(EquipmentInventory::Capacity - 1, Player::Weapon1());
+    const size_t posts = Record().localPostList.size();
+    EXPECT_THAT(PayEquipment(0).rewards, SizeIs(1));
+    EXPECT_THAT(Record().localPostList, SizeIs(posts + 2));
+}
+
+TEST_F(DungeonPay, AMasterPaysBeforeItTellsAndOnlyTheFirstTitleHasALesson) {
+    int lessons = 0;
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::FirstGetTitle,
+                                           GameEventManager::Instance.Get(), [&](auto&) { lessons++; });
+    for (const int level : {1, 2}) {
+        const auto tell = MasterTrial::PayTitle(*SpecDataManager::GetTitleSpecDataByWeaponAndLevel(2, level));
+        EXPECT_EQ(Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(2).clearedLevel, level);
+        EXPECT_THAT(Player::GetTitleDataSet().TitleDatas(), SizeIs(level));
+        EXPECT_EQ(lessons, level - 1);
+        tell();
+        Run(3.6);
+        EXPECT_EQ(lessons, 1);
+    }
 }
 
 }  // namespace
