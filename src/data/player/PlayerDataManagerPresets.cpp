@@ -78,6 +78,7 @@ void ClampLevels(KZ::PlayerData& record) {
         item->star = std::clamp(item->star, 0, EquipmentItem::MAX_TRANSCENDENCE);
     }
     for (Skill& skill : record.skillDataSet.activeSkillList) clamp(skill.level);
+    for (WeaponProficiency& proficiency : record.skillDataSet.weaponProficiencies) clamp(proficiency.level);
     clamp(record.vipInfo._vip);
     clamp(record.vipInfo._obscuredVip);
     record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
