@@ -116,6 +116,19 @@ TEST_F(HeroUnit, FollowsTheStickAlsoStraightAlongAnAxisAndThenDoesNotFight) {
     EXPECT_NEAR(hero->GetPosition().y, 5, 0.1);
 }
 
+// As the bull's charge does it. The end of the push frees the hero, who is still stunned.
+TEST_F(HeroUnit, StaysWhereItWasPushedWhileItIsStunned) {
+    HitInfo charge{._entity = Dummy({4, 0}), ._damage = 10, ._knockBackValue = 2, ._ccData = {{eCCType::Stun, 2}}};
+    hero->BeHit(charge);
+    Run(0.2);
+    const Vec3 pushedTo = hero->GetPosition();
+    EXPECT_LT(pushedTo.x, -1);
+    Run(1.7);
+    EXPECT_EQ(hero->GetPosition(), pushedTo);
+    Run(0.3);
+    EXPECT_GT(hero->GetPosition().x, pushedTo.x);
+}
+
 TEST_F(HeroUnit, IsNotHitWithoutEnemiesOrWhileProtectedAndMayReflectABoss) {
     hero->_updateLock = true;
     HitInfo hit{._damage = 10};

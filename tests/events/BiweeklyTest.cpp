@@ -37,6 +37,13 @@ protected:
     void AddPoints(int32_t points) {
         event._eventPass->AddPoint(points, 1, eBiweeklyEventPassPointRewardType::None, false);
     }
+    bool GaugeFollowsADeed() {
+        int notices = 0;
+        BiweeklyEventPassData::OnShowPoint.Add(&root, [&](auto, auto) { notices++; });
+        event._eventPass->AddPoint(1, 1, eBiweeklyEventPassPointRewardType::DailyReward, true);
+        BiweeklyEventPassData::OnShowPoint.Remove(&root);
+        return notices == 2;  // from where, and to where
+    }
     void OpenTab(const std::string& tab) {
         Open(PopupType::BiweeklyEvent);
         Tap(tab);
@@ -113,6 +120,7 @@ TEST_F(BiweeklyTest, ARollLocksTheWindowAndTheBackKeyLosesNothing) {
     PopupManager::TopPopupClose();
     Run(4);
     EXPECT_FALSE(Visible("buttonPick") || RewardShown());
+    EXPECT_TRUE(GaugeFollowsADeed());
 
     Open(PopupType::BiweeklyEvent);
     CloseRewards();

@@ -101,6 +101,11 @@ TEST_F(TimeAway, RemindersAreSetOnLeavingAndTakenBack) {
     Player::SetStage(99);
     Offline::OnLeave();
     EXPECT_TRUE(schedule.empty());
+    Player::SetStage(10'000);
+    Player::SetStage(1);  // too far from there for the longest time that is paid
+    Offline::OnLeave();
+    ASSERT_EQ(schedule.size(), 1u);
+    EXPECT_EQ(schedule.begin()->second.text, "offline_progess_15");
 }
 
 class DailyLadderTest : public PlayerTest {};
@@ -145,6 +150,23 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     Run(2);
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
     EXPECT_TRUE(TimeScale::Held());
+}
+
+TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {
+    Show("title/Notifications");
+    NotificationManager::Init();
+    const auto cage = std::make_shared<PetBoxItem>(1003);
+    cage->slotIndex = 1;
+    cage->targetDateTimeString = "2026/01/05 12:20:00";
+    Saved().petDataSet.petBoxList = {cage};
+    Boot();
+    Run(2);
+    const auto& schedule = root.GetBelow<StandInNotifications>().at(0)->schedule;
+    EXPECT_EQ(schedule.size(), 1u);
+    TestTables::SetText("purification_complete", "in another language");
+    Run(1.1);
+    ASSERT_EQ(schedule.size(), 1u);
+    EXPECT_EQ(schedule.begin()->second.text, "in another language");
 }
 
 TEST_F(ComingBack, TheDailyWindowOffersTheNextRungAtMidnight) {

@@ -9,7 +9,6 @@
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/TimePacks.h"
-#include "shop/packages/TimedPackages.h"
 #include "shop/screens/ShopTimeDealUI.h"
 
 using testing::ElementsAre;
@@ -100,16 +99,6 @@ TEST_F(Grants, ADailyPackBoughtAgainAddsItsDaysToThoseLeft) {
     Frame();
     Player::GetGamePlayData().UpdateCardDailyPack();
     EXPECT_EQ(Record().localPostList.size(), 14u);
-}
-
-TEST_F(Grants, TheShopPostsTheKeysOfADayThatBeganWhileTheGameRan) {
-    Record().localPostList.clear();
-    Utils::ProductBuy("package_daily_card_point_1", "");
-    auto* packs = Show("shop/ProgressPackages")->GetBelow<CardPointDailyPackageUI>().at(0);
-    Clock::Sleep(86400);
-    Frame();
-    packs->UpdateView();
-    EXPECT_EQ(Record().localPostList.size(), 2u);
 }
 
 TEST_F(Grants, ACostumePackAlwaysPaysForItsCostume) {

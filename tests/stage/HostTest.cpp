@@ -3,6 +3,7 @@
 #include "BonusTable.h"
 #include "StageTest.h"
 #include "core/PlayerPrefEx.h"
+#include "core/Timer.h"
 #include "data/BuildVersion.h"
 #include "data/NotificationSystem.h"
 #include "data/spec/DataEncryption.h"
@@ -136,6 +137,15 @@ TEST_F(Boot, OnlyTheFirstPostsLightTheInbox) {
     Host::SetNotification("MainMenu/Posts/inbox", false);
     PostHandler::OnUpdatePosts();
     EXPECT_FALSE(Dot("MainMenu/Posts/inbox"));
+}
+
+TEST_F(Boot, ADailyPackPaysWhenADayBeginsInPlay) {
+    StageTest::Boot();
+    Player::GetGamePlayData().SetCardDailyPackStart(0, Timer::Time(), Timer::Time().AddDays(6));
+    const size_t posts = Record().localPostList.size();
+    Timer::Start(Timer::Time().AddDays(1));
+    Run(1.1);
+    EXPECT_EQ(Record().localPostList.size(), posts + 1);
 }
 
 TEST_F(Boot, TheHerosStatsFollowTheirSourcesByGameTime) {

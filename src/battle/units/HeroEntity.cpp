@@ -132,7 +132,8 @@ void HeroEntity::EntityUpdate() {
     Entity::EntityUpdate();
     if (IsDeath()) return;
     UpdateTarget();
-    if (!_updateLock) UpdateMove();
+    // The end of a push lifts the lock, even that of a stun which came with the same hit.
+    if (!_updateLock && GetCnt(eCCType::Stun) == 0) UpdateMove();
 }
 
 void HeroEntity::UpdateTarget() {
@@ -160,7 +161,6 @@ void HeroEntity::UpdateMove() {
 
 // Moving ends the slow motion of aiming.
 void HeroEntity::FollowStick() {
-    if (GetCnt(eCCType::Stun) > 0) return;
     if (Clock::scale != 0) TimeScale::Set(Utils::GetTimeScaleGameSpeed());
     const Vec3 ahead = GetPosition() + Vec3(moveJoystick->Direction().Unit());
     UpdateTargetLook(ahead);

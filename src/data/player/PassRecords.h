@@ -46,7 +46,7 @@ struct SeasonPassInfo {
     int32_t _obscuredCnt = 0;                            // points towards the next step
     int32_t _payed = 0;                                  // of older records
     int32_t _obscuredPayed = 0;                          // 1: with the paid track
-    int32_t _useGemCnt = 0;                              // spent gems that did not make a point yet
+    int32_t _useGemCnt = 0;                              // gems left over at the last spending; nothing counts them
     int32_t _lastSeason = 0;                             // the season all this belongs to
     int32_t _jewelChest = 0;                             // gems in it
     int32_t _obscuredConvertCheck = 0;                   // 1: `ConvertObscured` has run

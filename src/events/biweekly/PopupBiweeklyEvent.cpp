@@ -15,8 +15,6 @@ using Biweekly::Event;
 
 static int TabOf(eBiweeklyEventUIState uiState) { return int(uiState) + 1; }
 
-void PopupBiweeklyEvent::ForceMoveTab(eBiweeklyEventUIState uiState) { GotoTab(TabOf(uiState)); }
-
 void PopupBiweeklyEvent::Created() {
     close->onClick.Set([this] { ClosePopup(); });
     tabGroup->IsLocked = [](int tab) { return Billboard::isPlaying && tab != TabOf(eBiweeklyEventUIState::Minigame); };

@@ -8,10 +8,6 @@ enum class eBiweeklyEventUIState { Minigame, DailyReward, EventPass, Shop };
 class PopupBiweeklyEventPass;
 
 class PopupBiweeklyEvent : public EventHub {
-public:
-    void ForceMoveTab(eBiweeklyEventUIState uiState);
-
-private:
     void Created() override;
     void OnOpened() override;
     void Hidden() override;

@@ -74,11 +74,12 @@ void PopupBiweeklyEventGameBillboard::Created() {
 }
 
 void PopupBiweeklyEventGameBillboard::Hidden() {
+    Billboard::isPlaying = false;  // the roll has ended with the page
     resetPopup->Close();
     boardInfo->Close();
 }
 
-// A roll ends with the page being hidden. What it won is shown when the page is next filled.
+// The prize of a roll that was cut short is shown when the page is next filled.
 void PopupBiweeklyEventGameBillboard::Initialize() {
     if (!roll) Refresh();
 }

@@ -10,7 +10,7 @@
 
 namespace Billboard {
 
-// From a pick until the board is drawn again. Meanwhile nothing may give the prize away, or pick again.
+// From a pick until the board is drawn again or hidden. Meanwhile nothing may give the prize away, or pick again.
 inline bool isPlaying = false;
 inline bool isRollImadiatelyForTest = false;  // the roll is skipped; for this run only
 inline Notice<> OnResetDone, OnGameCurrencyNeed;

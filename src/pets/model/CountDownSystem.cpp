@@ -17,6 +17,7 @@ using Player = PlayerDataManager;
 struct Reminder {
     int32_t id = NotificationManager::kNone;
     std::string target;  // the end that it was scheduled for
+    std::string text;    // in the language of that moment
 };
 std::array<Reminder, Purification::kSlots> reminders;
 
@@ -24,14 +25,14 @@ std::array<Reminder, Purification::kSlots> reminders;
 void KeepReminder(Reminder& reminder, const PetBoxItem* cage) {
     const double left = cage && cage->State() == CountDownState::UPDATE ? cage->RemainedTime().TotalSeconds() : 0;
     const bool wanted = left > 0 && left > SpecDataManager::GetOptionValue("LOCAL_PUSH_MIN_THRESHOLD");
+    const std::string text = ToLocalizedString("purification_complete");
     if (reminder.id != NotificationManager::kNone) {
-        if (wanted && reminder.target == cage->targetDateTimeString) return;
+        if (wanted && reminder.target == cage->targetDateTimeString && reminder.text == text) return;
         NotificationManager::CancelNotificationId(reminder.id);
     }
     reminder = {};
-    if (!wanted) return;
-    reminder.id = NotificationManager::SendNotification("", ToLocalizedString("purification_complete"), int64_t(left));
-    reminder.target = cage->targetDateTimeString;
+    if (wanted)
+        reminder = {NotificationManager::SendNotification("", text, int64_t(left)), cage->targetDateTimeString, text};
 }
 
 }  // namespace

@@ -139,8 +139,9 @@ void OfflineRewardSystem::SendNotification() {
     CancelNotification();
     const float secondsToBest = SecondsPerStage() * float(StagesToBest());
     if (secondsToBest < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) return;
-    _beforeMaxStageId = NotificationManager::SendNotification("", ToLocalizedString("offline_progess_14"),
-                                                              int64_t(secondsToBest) - kReminderLeadSeconds);
+    if (secondsToBest <= kLongestSeconds)  // or the hero stops before he is there
+        _beforeMaxStageId = NotificationManager::SendNotification("", ToLocalizedString("offline_progess_14"),
+                                                                  int64_t(secondsToBest) - kReminderLeadSeconds);
     _beforeMaxRewardId =
         NotificationManager::SendNotification("", ToLocalizedString("offline_progess_15"), int64_t(kLongestSeconds));
 }

@@ -23,7 +23,7 @@ public:
     static constexpr double MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS = 120, kLongestSeconds = 8 * 3600;
 
     // ---- Coming and going
-    static void InitializeSystem();        // once the screen is ready for the reward
+    static void InitializeSystem();        // first of all at a start: cancels the reminders of the last visit
     static void UpdateSystem(bool force);  // notes that the player is here; `force` schedules the reminders too
     static void OnLeave() { UpdateSystem(true); }
     static void OnResume();

@@ -27,8 +27,7 @@ static std::string DaysText(int32_t days) { return Format(ToLocalizedString("sho
 void CardPointPackageElement::UpdateView(int32_t packIndex) {
     Init(id);
     if (!Spec()) return;
-    GamePlayData& play = PlayerDataManager::GetGamePlayData();
-    play.UpdateCardDailyPack();  // a day may have begun while the game was running
+    const GamePlayData& play = PlayerDataManager::GetGamePlayData();
     const bool inUse = play.CardDailyPackageInUse(packIndex);
     dayDesc->text = DaysText(inUse ? play.GetRemainedDays(packIndex) : Spec()->item_cnt_2 / kSecondsADay);
     cntRewards->text = NumberText(Spec()->item_cnt_1, "N0");

@@ -4,10 +4,12 @@
 #include "data/spec/SpecDataManager.h"
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/EquipmentSpecs.h"
 #include "pets/model/PetSpecs.h"
 #include "pets/model/PetTexts.h"
 #include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
+#include "shop/model/Offers.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/CellProduct.h"
 #include "shop/screens/PopupShop.h"
@@ -97,24 +99,10 @@ void ShopCageDetail::OnClickBuy() {
 // ---- A piece of gear
 
 void EquipmentDetail::Init(int eqId) {
-    if (const auto* spec = SpecDataManager::GetEquipmentSpecData(eqId)) Init(*spec);
-}
-
-void EquipmentDetail::Init(const EquipmentSpecData& spec) {
-    constexpr int kGradeSS = 5;
-    Show(spec.group, kGradeSS, false);
-}
-
-void EquipmentDetail::Init(const EquipmentSpecData& spec, int grade) { Show(spec.group, grade, true); }
-
-void EquipmentDetail::Close() { node->Get<PopInPanel>()->Close(); }
-
-void EquipmentDetail::Show(int series, int grade, bool inSlot) {
-    const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
-    imgEqIcon->sprite = Pictures::GetEquipmentIcon(series, grade);
-    imgEqIcon->node->SetActive(!inSlot);
-    itemSlot->SetItem(item);
-    itemSlot->node->SetActive(inSlot);
+    const auto* row = SpecDataManager::GetEquipmentSpecData(eqId);
+    if (!row) return;
+    const auto item = std::make_shared<EquipmentItem>(row->group, Offers::kPickedGrade, 0);
+    imgEqIcon->sprite = Pictures::GetEquipmentIcon(row->group, Offers::kPickedGrade);
     ShowItemName(*txtName, item);
     statUISet->BindedData = item->equipmentStat;
     statUISet->UpdateView();

@@ -7,9 +7,7 @@
 #include "engine/canvas/Widgets.h"
 
 struct CageSpecData;
-struct EquipmentSpecData;
 class CellProduct;
-class EquipmentItemSlot;
 class StatUISet;
 
 // A line for each grade, with its chance.
@@ -64,20 +62,14 @@ private:
     Ref<CellProduct> cellProd;
 };
 
-// A piece of gear that the player does not own.
+// A piece of gear that the player does not own, at the grade of the offers that let him choose one.
 class EquipmentDetail : public Component {
 public:
     void Init(int eqId);
-    void Init(const EquipmentSpecData& spec);             // its series at SS, as a picture
-    void Init(const EquipmentSpecData& spec, int grade);  // in a slot
-    void Close();
 
 private:
-    void Show(int series, int grade, bool inSlot);
-
     Text* txtName{};
     Image* imgEqIcon{};
-    EquipmentItemSlot* itemSlot{};
     StatUISet* statUISet{};
-    SCENE(Component, txtName, imgEqIcon, itemSlot, statUISet)
+    SCENE(Component, txtName, imgEqIcon, statUISet)
 };

@@ -114,7 +114,7 @@ bool ActionArcadeSystem::TryLoadingStep(const std::function<void()>& step) {
 void ActionArcadeSystem::StartHud() {
     cvsIngame->SetActive(true);
     PopupOfflineProgress::OpenWhenRewardIsReady(this);
-    OfflineRewardSystem::InitializeSystem();
+    OfflineRewardSystem::ProcessReward();
     SavePeriodically();
     RepeatOwedSave();
     ShowNewbieRankingButtonIfPossible();
@@ -138,7 +138,8 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     heroStatSystem->UpdateCachedValue(true);  // the day's count of expeditions is one of the hero's bonuses
     TriggerSystem::InitializeSystem();
     QuestSystem::InitializeSystem();
-    OfflineRewardSystem::ProcessReward();  // before the record notes this visit
+    // Before the record notes this visit, and before anything asks for a reminder: it cancels those of the last one.
+    OfflineRewardSystem::InitializeSystem();
     PetQuestSystem::InitializeSystem();
     MonsterCardSystem::CheckAllMonsterCardSet();
 }
@@ -170,7 +171,6 @@ void ActionArcadeSystem::CatchUp() {
     CheckPostBox();
     CheckRewardedWave();
     CheckMonsterCardPointReward();
-    Player::GetGamePlayData().UpdateCardDailyPack();
     TitleSystem::TryEquipTitle(Player::GetTitleDataSet().GetEquippedTitleData().get());
     TitleStatSystem::OnUpdateTitleStats();
     CheckReinforcePopupEvent();

@@ -12,6 +12,8 @@
 // A run that fails must not be the last of the session.
 static void Tick(void (*work)()) { Faults::Guard("a periodic routine", work); }
 
+static void PostDailyPacks() { PlayerDataManager::GetGamePlayData().UpdateCardDailyPack(); }
+
 static void UpdateEventClocks() {
     PlayerDataManager::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
     SeasonEventSystem::FollowSchedule();
@@ -23,6 +25,7 @@ void ActionArcadeSystem::StartPeriodicRoutines() {
     EverySecond(CountDownSystem::UpdateSystem);
     EverySecond(QuestSystem::UpdateSystem);
     EverySecond(UpdateEventClocks);
+    EverySecond(PostDailyPacks);
     UpdatePetQuestNotifications();
 }
 

@@ -27,7 +27,6 @@
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
-#include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CvsInGame)
 
@@ -134,7 +133,7 @@ void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
     if (!ins) return;
     PostViewCheck();
     CheckPackageShow();
-    ShowOnly(ins->goBottomRoot, stageType == eStageType::Relics);
+    ins->goBottomRoot->SetActive(stageType != eStageType::Relics);
     WaveProgressRoot::RefreshUI();
     ins->RefreshRebirthStones();
     ins->goStageRoot->SetActive(stageType != eStageType::Wave);

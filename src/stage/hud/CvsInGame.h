@@ -139,7 +139,7 @@ private:
     Puppet* bossThum{};
     Node* goStageRoot{};  // the banner behind a dungeon's title
     Text* txtStageCount{};
-    std::vector<Node*> goBottomRoot;  // beside the tabs: usually, and in the scroll dungeon
+    Node* goBottomRoot{};  // at the tabs; it makes way for the scroll dungeon's buffs
     Node *buttonRebirthRoot{}, *rushButtonRoot{};
     Button *reinforceButton{}, *cloverButton{}, *rebirthButton{}, *vipButton{}, *seasonPassButton{},
         *seasonEventButton{}, *biweeklyButton{}, *veskRewardButton{}, *newbieRankingButton{}, *globalRankingButton{};
