@@ -13,7 +13,6 @@
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
 #include "growth/model/Training.h"
-#include "shop/model/OfferRules.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/GameUIManager.h"
 
@@ -342,15 +341,9 @@ TEST_F(Festival, ThePointGaugeWaitsForTheEventsButtonAndThenShowsOnlyTheNewGain)
     EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+2");
 }
 
-TEST_F(Festival, AnOldWindowOpensOnlyForItsEventAndTheSummersOffersItsPromotionOnce) {
+TEST_F(Festival, AnOldWindowOpensOnlyForItsEvent) {
     EXPECT_FALSE(Open(PopupType::SeasonSpring).IsOpened());
     EXPECT_TRUE(Open(PopupType::SeasonSummer).IsOpened());
-    EXPECT_TRUE(OfferRules::HoldBackSummerPromotion());
-    Event().AddEventDice(2, "");
-    EXPECT_FALSE(OfferRules::TakeSummerPromotion());
-    Event().UseEventDice(1, "");
-    EXPECT_TRUE(OfferRules::TakeSummerPromotion());
-    EXPECT_FALSE(OfferRules::TakeSummerPromotion());
 }
 
 }  // namespace

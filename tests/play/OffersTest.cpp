@@ -9,6 +9,7 @@
 #include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
+#include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ShopSpecs.h"
@@ -31,6 +32,10 @@ protected:
     }
 
     void CloseWindows() { Play("close"); }
+    void GoToSummer() {
+        Play(Format("away {0}\nrun 3", int64_t((DateTime(2027, 7, 10) - Timer::Time()).TotalSeconds())));
+        CloseWindows();
+    }
     static const EquipmentSpecData& NewestPiece() {
         return *SpecDataManager::GetEquipmentGroupSpecData(
             RewardData(*Player::GetEquipmentInventory().itemList.back()).itemIdx);
@@ -66,9 +71,20 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     EXPECT_FALSE(Visible("VipButton"));
 }
 
+TEST_F(OffersInPlay, TheSummerPromotionWaitsForAThrowOfTheFestivalsDice) {
+    GoToSummer();
+    SpecialPackageSystem::Request(GoogleSummerPromotion);
+    Play("run 3\nopen SeasonEvent\nrun 1\nback\nrun 3");
+    EXPECT_FALSE(Visible("SummerOffer"));
+    DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
+    festival.AddEventDice(2, "");
+    festival.UseEventDice(1, "");
+    Play("open SeasonEvent\nrun 1\nback\nuntil SummerOffer 3\nback\nrun 1\nopen SeasonEvent\nrun 1\nback\nrun 3");
+    EXPECT_FALSE(Visible("SummerOffer"));
+}
+
 TEST_F(OffersInPlay, TheSummerPromotionThatBeganBehindAnotherOfferOpensAtTheFirstTap) {
-    Play(Format("away {0}\nrun 3", int64_t((DateTime(2027, 7, 10) - Timer::Time()).TotalSeconds())));
-    CloseWindows();
+    GoToSummer();
     for (const auto type : {Gem3, GoogleSummerPromotion}) SpecialPackageSystem::Request(type);
     CloseWindows();
     Play("tap SummerButton\nrun 1");

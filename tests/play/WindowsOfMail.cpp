@@ -28,6 +28,11 @@ void ShowSisterCoupon() {
 }
 
 const Views views{
-    {"PopupInbox_Kinds", ShowEveryKindOfPost}, {"PopupNoti", OpenNotice}, {"VeskReward", ShowSisterCoupon}};
+    {"PopupInbox_Kinds", ShowEveryKindOfPost},
+    {"PopupNoti", OpenNotice},
+    {"PopupRanking_Info", [] { Script::Run("open PopupRanking\nrun 1\ntap buttonInfo"); }, View::kNewRecord},
+    {"VeskReward", ShowSisterCoupon},
+    {"VeskReward_Table", [] { ShowSisterCoupon(), Script::Run("run 1\ntap buttonInfo"); }, View::kNewRecord},
+};
 
 }  // namespace

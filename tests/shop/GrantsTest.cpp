@@ -9,6 +9,7 @@
 #include "shop/model/ProductBuy.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/TimePacks.h"
+#include "shop/offers/OfferFace.h"
 #include "shop/screens/ShopTimeDealUI.h"
 
 using testing::ElementsAre;
@@ -163,4 +164,18 @@ TEST_F(Grants, RunningOffersAndTheUnboughtFreedomFromAdsHaveBannersInTheTablesOr
     SpecialPackageSystem::OnHistoryUpdated();
     EXPECT_FALSE(Visible("kind", 2));
     SpecialPackageSystem::CurrentActivated = SpecialPackageSystem::Expired = {};
+}
+
+TEST_F(Grants, AnOffersBannerShowsADiscountOnlyWhereThereIsOne) {
+    for (const float percent : {0.f, 70.f}) {
+        TestTables::Change([&](GameSpec& spec) {
+            for (ShopSpecData& row : spec.spec_shop) row.price_percent = percent;
+        });
+        ShowXml(R"(<row is="SpecialPackageBanner" packageType="Gem1">
+            <row name="saleTag"><text name="textSalePer"/></row>
+        </row>)")
+            ->Get<OfferFace>()
+            ->RefreshUI();
+        EXPECT_EQ(Visible("saleTag"), percent > 0);
+    }
 }

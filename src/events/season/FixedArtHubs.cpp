@@ -6,12 +6,8 @@
 #include "engine/scene/Template.h"
 #include "events/model/SeasonRecords.h"
 #include "events/season/SeasonHub.h"
-#include "shop/model/OfferRules.h"
-#include "shop/model/OfferSpecs.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
-#include "ui/windows/SafeMode.h"
 
 class FixedArtHub : public SeasonHub {
     static DynamicSeasonEventData& Event() { return PlayerDataManager::GetDynamicSeasonEventData(); }
@@ -34,14 +30,4 @@ class FixedArtHub : public SeasonHub {
     SCENE(SeasonHub, eventId, leftTimePrefix)
 };
 
-class PopupSeasonSummer : public FixedArtHub {
-    void OnClosed() override {
-        FixedArtHub::OnClosed();
-        if (!OfferRules::TakeSummerPromotion()) return;
-        SafeMode::OnSafeModeTouch(false);
-        ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType::GoogleSummerPromotion);
-    }
-};
-
 COMPONENT(FixedArtHub)
-COMPONENT(PopupSeasonSummer)

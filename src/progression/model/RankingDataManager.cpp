@@ -5,9 +5,12 @@
 #include "core/Timer.h"
 #include "data/spec/FixedTables.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "net/protocol/NetRequests.h"
 
 COMPONENT(RankingDataManager)
+
+static constexpr int32_t kSoonestRefresh = 10, kLatestRefresh = 100000;  // seconds
 
 void RankingDataManager::GetRankingData(Component* owner, Listener onComplete) {
     RankingDataManager* self = Instance.Get();
@@ -15,15 +18,23 @@ void RankingDataManager::GetRankingData(Component* owner, Listener onComplete) {
     if (!self->fetch.Busy() && !IsNeedToUpdate()) return onComplete(*self->rankingData);
     self->waiting.Remove(owner);
     self->waiting.Add(owner, std::move(onComplete));
-    if (self->fetch.Busy() || Utils::BEGINNER_RANK_VIEW == 0) return;
-    NetRequestRanking::Request(self->fetch.Begin<ResPacketRanking>([self](auto* res) { self->OnAnswer(res); }));
+    if (!self->pausing) self->Fetch();
+}
+
+void RankingDataManager::Fetch() {
+    pausing = false;
+    if (fetch.Busy() || Utils::BEGINNER_RANK_VIEW == 0) return;
+    NetRequestRanking::Request(fetch.Begin<ResPacketRanking>([this](auto* res) { OnAnswer(res); }));
 }
 
 void RankingDataManager::OnAnswer(const ResPacketRanking* res) {
-    constexpr int32_t kSoonestRefresh = 10, kLatestRefresh = 100000;
+    if (!res || !res->data) {
+        pausing = true;
+        After(kSoonestRefresh, [this] { Fetch(); }).Real().For(this);
+        return;
+    }
     auto listeners = waiting;
     waiting.Clear();
-    if (!res || !res->data) return;
     rankingData = res->data;
     FinishTime = Timer::Time().AddSeconds(rankingData->remainDayRewardTime);
     RefreshTime = Timer::Time().AddSeconds(std::clamp(rankingData->remainRefreshTime, kSoonestRefresh, kLatestRefresh));

@@ -18,7 +18,7 @@ public:
     static constexpr uint64_t DEF_RankingStartStage = 50;  // scores are posted from this best stage on
     static constexpr uint64_t DEF_ShowNewbieRankingStage = 60;
 
-    // At once while the answer is fresh, else after a fetch, and not when that fails. An owner waits only once.
+    // At once while the answer is fresh, else after a fetch that succeeds. An owner waits only once.
     static void GetRankingData(Component* owner, Listener onComplete);
     static bool IsNeedToUpdate();
     static double GetRemainTimeToRefresh();  // seconds
@@ -27,10 +27,12 @@ public:
     DateTime RefreshTime, FinishTime;
 
 private:
+    void Fetch();
     void OnAnswer(const ResPacketRanking* res);
 
     std::optional<RankingDataContainer> rankingData;
     Enum_RankingType currentRankingType = Enum_RankingType::None;
     Notice<const RankingDataContainer&> waiting;
     SingleRequest fetch;
+    bool pausing = false;  // after a fetch that failed, before the next try
 };

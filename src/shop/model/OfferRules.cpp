@@ -63,6 +63,14 @@ void OfferSummerPromotion() {
         System::Request(GoogleSummerPromotion);
 }
 
+// Its first showing was held back until now.
+bool IsSummerPromotionDue() {
+    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
+    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
+    return hasThrown && PlayerPrefEx::getInt(kSummerShowing) == kHeldBack && System::IsRunning(GoogleSummerPromotion) &&
+           Offers::IsSummerPromotionOpen();
+}
+
 void OfferGearAndPets() {
     constexpr int32_t kCagesForPet1 = 4, kCagesForPet2 = 9;
     const GamePlayData& play = Player::GetGamePlayData();
@@ -100,6 +108,10 @@ void OfferStarterPack() {
 }  // namespace
 
 void OfferRules::CheckPackageShow() {
+    if (IsSummerPromotionDue()) {
+        SettleSummerPromotion();
+        return System::OpenSpecialPackagePopup(GoogleSummerPromotion, false);
+    }
     CheckPackageExpireShow();
     OfferGems();
     OfferVip();
@@ -123,14 +135,6 @@ void OfferRules::CheckPackageExpireShow() {
 bool OfferRules::HoldBackSummerPromotion() {
     if (PlayerPrefEx::has(kSummerShowing)) return false;
     PlayerPrefEx::setInt(kSummerShowing, kHeldBack);
-    return true;
-}
-
-bool OfferRules::TakeSummerPromotion() {
-    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
-    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
-    if (!hasThrown || PlayerPrefEx::getInt(kSummerShowing) != kHeldBack) return false;
-    SettleSummerPromotion();
     return true;
 }
 

@@ -9,7 +9,6 @@ void CheckPackageExpireShow();  // its first step: unbought gear and pet offers 
 
 // The summer promotion's first showing is held back until the player has thrown the festival's dice.
 bool HoldBackSummerPromotion();  // true once on a device
-bool TakeSummerPromotion();      // true once: it was held back, and a die has been thrown
 void SettleSummerPromotion();    // it does not open by itself any more
 
 }  // namespace OfferRules

@@ -32,6 +32,7 @@ void SpecialPackageBanner::RefreshUI() {
     if (!product) return;
     if (txtPrice) txtPrice->text = PriceText(*product);
     if (textSalePer) textSalePer->text = SaleText(std::trunc(product->price_percent));
+    if (saleTag) saleTag->SetActive(product->price_percent > 0);
 }
 
 void SpecialPackageBanner::OnClick() {

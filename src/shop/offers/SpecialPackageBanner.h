@@ -18,7 +18,8 @@ private:
 
     Optional<Button> buttonBanner;
     Optional<Text> txtPrice, textSalePer;
-    SCENE(OfferFace, buttonBanner, txtPrice, textSalePer)
+    Optional<Node> saleTag;  // around that text
+    SCENE(OfferFace, buttonBanner, txtPrice, textSalePer, saleTag)
 };
 
 class NoAdBanner : public SpecialPackageBanner {
