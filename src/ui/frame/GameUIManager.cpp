@@ -53,12 +53,10 @@ void GameUIManager::ShowRewardAlert(std::string_view title, const std::vector<Re
     if (!Instance) return;
     std::vector<RewardData>& untold = Instance->untoldRewards;
     Instance->rewardAlertTitle = title;
-    if (untold.empty()) {
-        untold = rewards;
-        Instance->TellRewardsWhenClear();
-    } else {
+    if (untold.empty()) untold = rewards;
+    else
         for (const RewardData& reward : rewards) MergeReward(untold, reward);
-    }
+    if (!Instance->telling) Instance->telling = Instance->TellRewardsWhenClear();
 }
 
 void GameUIManager::ShowUnlockStageAlert(int64_t stage) {

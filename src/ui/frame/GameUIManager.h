@@ -103,6 +103,7 @@ private:
 
     std::vector<RewardData> untoldRewards;  // of the reward toast, and its latest title
     std::string rewardAlertTitle;
+    Routine telling;
     std::deque<RewardShowing> reservedQueue;  // the showings of the reward window that wait
     bool followsRewardPopup = false;
 };
