@@ -62,7 +62,6 @@ void CvsInGame::Init() {
 
 void CvsInGame::EveryFrame() {
     if (!ActionArcadeSystem::Initialized) return;
-    UpdateCloverTick();
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
     if (!hero || hero->IsDeath() || hero->_weaponType == eWeaponClass::None) return;
     UpdateSwap();
