@@ -19,10 +19,10 @@
 #include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
 #include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
 #include "growth/mastery/MasterySettings.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/TitleSystem.h"
+#include "progression/model/Deeds.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/GameConfiguration.h"
 #include "rules/RewardFormulas.h"
@@ -215,9 +215,7 @@ std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amou
     Payment paid = Pay(stageType, *this);
     OnEventClearStage();
     if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return [] {};
-    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::DungeonClear, 1);
-    SeasonEventSystem::OnDungeonClearCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_clear_count, 1);
+    Deeds::Count(Deed::dungeon_clear_count);
     QuarixAnalyticsManagerWrapper::LogDungeonClear();
     ReportDungeonEnd(stageType, "clear", state, amount);
     ActionArcadeSystem::ForceSaveUserData();
