@@ -56,6 +56,8 @@ TEST_F(Scenery, TheCameraAndTheHorizonGoAlongWithTheHeroAndARushLiftsTheView) {
     Hero().node->position = {20, 0};
     Run(2);
     EXPECT_LT(Distance(Follower::ins->node->position, {20, 5}), 0.01);
+    for (int i = 0; i < 20; i++) Frame(0.1);
+    EXPECT_LT(Distance(Follower::ins->node->position, {20, 5}), 0.01) << "a slow phone sees the rush from elsewhere";
     EXPECT_TRUE(Camera::Main()->Sees({20, 5}));
     EXPECT_EQ(Backgrounds().Current->node->Find("near")->position, Vec3(10, 12.9));
 }

@@ -43,14 +43,14 @@ void ArrowShooter::EveryFrame() {
     ChooseTarget(*hero);
     if (!target || !shoot) return;
     const double goal = Utils::GetZangleFromTwoPosition(target->GetPosition(), node->WorldPosition());
-    node->turn += std::remainder(goal - node->turn, 360) * 0.18;
+    node->turn += std::remainder(goal - node->turn, 360) * ShareInFrame(0.18);
     if ((frame += Clock::gameFrame) <= 0.0333) return;
     frame = 0;
     Fire(*hero);
 }
 
 void ArrowShooter::Hover() {
-    degree = (degree > 360 ? 0 : degree) + 3;
+    degree = (degree > 360 ? 0 : degree) + 180 * Clock::realFrame;
     node->children.at(0)->position = {0, std::sin(degree * kDegrees) * 0.35};
 }
 

@@ -1,6 +1,7 @@
 #include "skills/effects/SpareEffects.h"
 
 #include "battle/field/ColliderAttack.h"
+#include "battle/field/Motion.h"
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
@@ -62,7 +63,7 @@ void ArrowSummonSkill::EveryFrame() {
         const Vec3 wanted = BehindHero() + member.home, at = roots[i]->WorldPosition();
         if (member.rest > 0) member.rest -= Clock::gameFrame;
         else if (Distance(member.goal, wanted) > 1) member = {member.home, wanted, Random::Real()};
-        roots[i]->SetWorldPosition(at + (member.goal - at) * 0.05);
+        roots[i]->SetWorldPosition(at + (member.goal - at) * ShareInFrame(0.05));
     }
 }
 
