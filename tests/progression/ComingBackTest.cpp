@@ -155,6 +155,8 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
 TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {
     Show("title/Notifications");
     NotificationManager::Init();
+    Run(0.1);
+    NotificationManager::SendNotification("", "of the last visit", 60);
     const auto cage = std::make_shared<PetBoxItem>(1003);
     cage->slotIndex = 1;
     cage->targetDateTimeString = "2026/01/05 12:20:00";
