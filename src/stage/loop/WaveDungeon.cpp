@@ -116,7 +116,7 @@ void WaveDungeon::Init() {
     ShowMonstersLeft();
 
     if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
-        Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
+        Hero()._ccEntity->PushBuff({Buff::DamageAtWaveStart, eCCType::DamagePerUp, 10, 0.2f});
     if (isBoss && Utils::BossesAreOpen()) PlaceGimmicks();
 }
 
