@@ -22,7 +22,6 @@ void PopupDungeonPreset::SetWeaponClass(eWeaponClass weaponClass) {
 
 void PopupDungeonPreset::SetPresetGroupId(int presetId) {
     _presetGroupId = presetId;
-    for (PresetView* view : views) view->SetCurrentViewPresetId(presetId);
 }
 
 void PopupDungeonPreset::OnOpened() {
