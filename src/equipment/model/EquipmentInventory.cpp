@@ -38,7 +38,10 @@ void EquipmentInventory::InitializeInventory() {
     uidDic = IndexByUid(itemList);
     equipmentDic.clear();
     for (const Item& item : itemList) {
-        if (const EquipmentSpecData* row = item->Spec()) item->equipType = eEquipType(row->eq_type);
+        if (const EquipmentSpecData* row = item->Spec()) {
+            item->equipType = eEquipType(row->eq_type);
+            item->weaponClass = eWeaponClass(row->eq_class);
+        }
         item->UpdateStat();
         equipmentDic[item->key].push_back(item);
     }
