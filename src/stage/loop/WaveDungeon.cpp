@@ -138,7 +138,7 @@ void WaveDungeon::UpdateBossTimer() {
     bossTimer->SetRemaining(limit - float(_bossTimer), limit);
     if (_bossTimer < limit) return;
     ZTGame::ins->OnFailStage(eStageType::Wave, "time_out", -1, -1);
-    GameUIManager::ShowAlert("local_24");
+    GameUIManager::ShowAlert(TextKey::kTimeIsUp);
     Stop();
 }
 
@@ -251,7 +251,7 @@ std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
     ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
     return [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
-                                    .title = ToLocalizedString("local_21"),
+                                    .title = ToLocalizedString(TextKey::kGuardianDefeated),
                                     .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                     .rewards = std::move(rewards),
                                     .onClosed = ZTGame::AnnounceScrolls,
