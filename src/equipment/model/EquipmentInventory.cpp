@@ -19,7 +19,6 @@ namespace {
 
 using Trigger = GameEventManager::TriggerEvent;
 
-constexpr int kGatherDialogueStep = 14;
 constexpr int kLikeItemsForUpgrade = 4;
 
 void TakeOff(EquipmentInventory::Item& slot) {
@@ -95,7 +94,7 @@ bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
 
 void EquipmentInventory::CheckGatherTutorial(const Item& item) const {
     if (PlayerPrefEx::getInt(TutorialProgress::kGatherTutorialShown) == 1) return;
-    if (PlayerDataManager::CheckDialogueHistory(kGatherDialogueStep)) return;
+    if (PlayerDataManager::CheckDialogueHistory(Dialogue::kGradeUp)) return;
     const auto like = std::ranges::count_if(itemList, [&](const Item& other) {
         return other->equipType == item->equipType && other->grade == item->grade &&
                other->weaponClass == item->weaponClass;
