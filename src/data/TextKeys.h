@@ -38,6 +38,7 @@ inline constexpr char kNameChanged[] = "local_366";
 inline constexpr char kButtonLayoutSaved[] = "local_14";
 
 // ---- Titles, questions and buttons
+inline constexpr char kDungeonCleared[] = "reward_1";
 inline constexpr char kLevelUp[] = "local_1";
 inline constexpr char kReborn[] = "local_10";
 inline constexpr char kGuardianDefeated[] = "local_21";
