@@ -37,7 +37,6 @@ public:
     // ---- Stats
     virtual const Stat& GetStat() const { return _stats; }
     void RestoreStats();  // to those of its template
-    eTeamType GetTeamType() const { return teamType; }
     bool IsHero() const { return unitType == eUnitType::Hero; }
     bool IsBoss() const { return unitType == eUnitType::Boss; }
     bool IsNormalMonster() const { return unitType == eUnitType::None; }

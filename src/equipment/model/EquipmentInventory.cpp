@@ -48,7 +48,7 @@ void EquipmentInventory::InitializeInventory() {
 bool EquipmentInventory::Add(const Item& item) {
     if (!item) return false;
     if (int(itemList.size()) >= Capacity) {
-        Announce::Alert("alert_7");
+        Announce::Alert(TextKey::kBagIsFull);
         return false;
     }
     itemList.push_back(item);

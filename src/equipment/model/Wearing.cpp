@@ -5,6 +5,7 @@
 
 #include "core/GameEventManager.h"
 #include "data/GameHost.h"
+#include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 
@@ -70,7 +71,8 @@ Stat ChangeIfWorn(const Item& item, int weaponSlot) {
 bool Wear(const Item& item, int weaponSlot) {
     if (!IsOwned(item)) return false;
     const Item other = WornAt(Weapon, 1 - weaponSlot);
-    if (item->equipType == Weapon && other && other->weaponClass == item->weaponClass) return Refuse("local_163");
+    if (item->equipType == Weapon && other && other->weaponClass == item->weaponClass)
+        return Refuse(TextKey::kWeaponsMustDiffer);
     Inventory().TryEquipItem(item, SlotOf(item->equipType, weaponSlot));
     PutOutOldRedDots();
     Inventory().SavePresets();
@@ -78,7 +80,7 @@ bool Wear(const Item& item, int weaponSlot) {
 }
 
 bool TakeOff(const Item& item) {
-    if (!Inventory().TryUnEquipItem(item)) return Refuse("local_130");
+    if (!Inventory().TryUnEquipItem(item)) return Refuse(TextKey::kKeepOneWeapon);
     Inventory().SavePresets();
     return true;
 }

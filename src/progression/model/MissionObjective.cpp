@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
+#include "data/TextKeys.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -78,10 +79,10 @@ MissionCounter DungeonClears(const Row& row) {
         return MissionCounter{clears, Number(row.object_param_2), nullptr, {{name, true}, {row.object_param_2, false}}};
     };
     const int32_t type = Number(row.object_param_1);
-    if (type == 1) return counter(Player::GetRepeatableGoldDungeonCount, "reward_2");
-    if (type == 2) return counter(Player::GetRepeatableJewelDungeonCount, "reward_3");
-    if (type == 4) return counter(Player::GetRepeatableScrollDungeonCount, "reward_4");
-    if (type == 6) return counter(Player::GetRepeatableEquipmentDungeonCount, "reward_7");
+    if (type == 1) return counter(Player::GetRepeatableGoldDungeonCount, TextKey::kGoldDungeon);
+    if (type == 2) return counter(Player::GetRepeatableJewelDungeonCount, TextKey::kJewelDungeon);
+    if (type == 4) return counter(Player::GetRepeatableScrollDungeonCount, TextKey::kScrollDungeon);
+    if (type == 6) return counter(Player::GetRepeatableEquipmentDungeonCount, TextKey::kEquipmentDungeon);
     throw std::invalid_argument("no dungeon has the type " + row.object_param_1);
 }
 
