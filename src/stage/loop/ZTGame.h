@@ -117,6 +117,7 @@ private:
     void RefreshButtons() const;
     void RefreshBg();
     bool IsBgChangeUI();
+    Routine AnnounceRegion();
     void NextWave();
     void StartMode();
     void HeroMove();
