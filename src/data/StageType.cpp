@@ -21,6 +21,7 @@ std::string StageNumber(eStageType type, int level) {
 }
 
 std::string StageTitle(eStageType type, int level) {
-    const bool floors = type == eStageType::Relics || type == eStageType::Master;
-    return NameBeforeNumber(type) + StageNumber(type, level) + (floors ? ToLocalizedString("reward_5") : "");
+    return NameBeforeNumber(type) + StageNumber(type, level) + (HasFloors(type) ? ToLocalizedString("reward_5") : "");
 }
+
+bool HasFloors(eStageType type) { return type == eStageType::Relics || type == eStageType::Master; }

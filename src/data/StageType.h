@@ -11,3 +11,4 @@ ENUM(eStageType, Wave, Gold, Eq, Stone, Relics, Tutorial, Master)
 std::string StageName(eStageType type);
 std::string StageNumber(eStageType type, int level);
 std::string StageTitle(eStageType type, int level);  // both
+bool HasFloors(eStageType type);                     // in place of levels

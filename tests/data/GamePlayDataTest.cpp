@@ -49,6 +49,9 @@ TEST_F(GamePlayDataTest, AHigherClearedDifficultyIsNewExceptInTheScrollDungeon) 
     EXPECT_EQ(std::tuple(play.IsNew(0), play.IsNew(1), play.IsNew(3)), std::tuple(true, false, false));
     EXPECT_EQ(play.GetClearDiff(3), 5);
     EXPECT_THROW(play.GetDiff(4), std::out_of_range);
+
+    play.dungeonInfos[1].index = -1;  // a damaged record
+    EXPECT_EQ(std::pair(play.GetDiff(1), play.GetClearDiff(0)), std::pair(0, 5));
 }
 
 TEST_F(GamePlayDataTest, AnOfferIsStartedOnlyOnce) {

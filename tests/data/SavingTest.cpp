@@ -250,14 +250,19 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     Player::Weapon1()->level = INT32_MIN;
     Player::Weapon1()->star = INT32_MAX;
     Player::Weapon1()->equipType = {};
-    Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = INT32_MAX;
+    const auto weaponClass = std::exchange(Player::Weapon1()->weaponClass, {});
+    Player::GetWeaponProficiency(weaponClass).level = INT32_MIN;
+    Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = Record().enhanceStage = INT32_MAX;
     Player::Save();
     Restart();
     ASSERT_TRUE(Player::Weapon1()) << "its row says that it is one";
+    EXPECT_EQ(Player::Weapon1()->weaponClass, weaponClass);
+    EXPECT_EQ(Player::GetWeaponProficiency(weaponClass).level, 0);
     EXPECT_EQ(Player::Weapon1()->level, 0);
     EXPECT_EQ(Player::Weapon1()->star, EquipmentItem::MAX_TRANSCENDENCE);
     EXPECT_EQ(Player::GetSkill(1)->level, 10'000);
     EXPECT_EQ(Player::GetVipLevel(), 10'000);
+    EXPECT_EQ(Player::GetEnhanceStage(), 100'000);
 }
 
 TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {

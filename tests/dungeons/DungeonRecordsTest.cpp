@@ -40,6 +40,16 @@ TEST_F(DungeonRecordsTest, AFloorBeyondTheListBringsThoseBelowIt) {
     EXPECT_THAT(floors.dungeonDatas, SizeIs(21));
 }
 
+TEST_F(DungeonRecordsTest, AFloorOfADamagedRecordIsDrawnAnew) {
+    for (const std::string damaged :
+         {R"({"weapon1": 1})", R"({"weapon1": 5, "weapon2": 1})", R"({"weapon1": 1, "weapon2": 2, "buff3": 10})"}) {
+        EnhanceDungeonDataSet floors;
+        FromJson(R"({"dungeonDatas": [)" + damaged + "]}", floors);
+        EXPECT_FALSE(floors.dungeonDatas.at(0)->IsDrawn());
+        EXPECT_TRUE(floors.GetEnhanceDungeonData(0)->IsDrawn()) << damaged;
+    }
+}
+
 TEST_F(DungeonRecordsTest, TheFiveLowestFloorsCloseUp) {
     EnhanceDungeonDataSet floors;
     for (const int idx : {0, 1, 2, 8, 9, 12})

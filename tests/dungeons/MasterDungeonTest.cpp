@@ -38,8 +38,11 @@ protected:
         PopupManager::CloseAll();
         Play("open Dungeon\nrun 1");
         CellDungeonMaster::OnClickDungeon(int(weapon));
-        Play("run 1\ntap enterButton");
+        Play("run 1");
+        const std::string level = TextOf("masterPanel/levelText");
+        Play("tap enterButton");
         AwaitNextStage();
+        EXPECT_TRUE(TextOf("txtStageCount").ends_with(level)) << "the fight calls it otherwise: " << level;
         ASSERT_EQ(Game()._stageType, eStageType::Master);
         EXPECT_EQ(Player::GetSelectedPresetId(), Equipment::DungeonPresetOf(weapon));
         Hero()._protected = Hero()._updateLock = true;

@@ -7,8 +7,6 @@
 #include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/GameSession.h"
-#include "growth/model/GrowthSpecs.h"
 #include "pets/companions/SoulEntity.h"
 #include "rules/RewardFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -94,31 +92,6 @@ TEST_F(Pay, EachDungeonPaysItsCurrencyAndSaves) {
     EXPECT_EQ(Player::GetClearDiff(1), 9);
 }
 
-TEST_F(Pay, TheEquipmentDungeonAddsDiceFromItsSixteenthLevel) {
-    for (const int level : {15, 16}) {
-        const std::string suffix = std::to_string(level);
-        TestTables::SetOption("DUNGEON_EQ_REWARD_CNT_" + suffix, 4);
-        TestTables::SetOption("DUNGEON_EQ_GRADE_A_PER_" + suffix, 100);
-        TestTables::SetOption("DUNGEON_EQ_REWARD_DICE_CNT_" + suffix, 7);
-        const uint64_t pieces = Player::GetEqGetCnt();
-        Game()._diff = level - 1;
-        Game().DungeonClearReward(eStageType::Eq, -1, -1);
-        EXPECT_EQ(Player::GetEqGetCnt() - pieces, 4u);
-        EXPECT_EQ(Have(CurrencyType::TRANSCENDENCE_DICE), level == 16 ? 7u : 0u);
-    }
-}
-
-TEST_F(Pay, TheEquipmentDungeonPostsWhatTheBagRefuses) {
-    TestTables::SetOption("DUNGEON_EQ_REWARD_CNT_1", 3);
-    Player::GetEquipmentInventory().itemList.resize(EquipmentInventory::Capacity - 1, Player::Weapon1());
-    const size_t posts = Record().localPostList.size();
-    Game()._diff = 0;
-    Game().DungeonClearReward(eStageType::Eq, -1, -1);
-    Run(1);
-    EXPECT_TRUE(Visible("rewardCell") && !Visible("rewardCell", 2));
-    EXPECT_EQ(Record().localPostList.size(), posts + 2);
-}
-
 TEST_F(Pay, OnlyTheFirstScrollsAreAnnouncedOnceTheirWindowIsClosed) {
     int announced = 0;
     GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, &Game(),
@@ -131,15 +104,6 @@ TEST_F(Pay, OnlyTheFirstScrollsAreAnnouncedOnceTheirWindowIsClosed) {
         Run(3.2);
         EXPECT_EQ(announced, 1);
     }
-}
-
-TEST_F(Pay, TheMasterDungeonRaisesItsClassWithoutAWindow) {
-    TitleSpecData bow;
-    bow.weapon_class = 2;
-    GameSession::_sellectedMasterDungeonTitleSpec = &bow;
-    Game().DungeonClearReward(eStageType::Master, -1, -1);
-    EXPECT_EQ(Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(2).clearedLevel, 1);
-    EXPECT_FALSE(RewardShown());
 }
 
 TEST_F(Pay, ACardSetWaitsForTheRewardThatIsShown) {

@@ -74,10 +74,10 @@ bool GamePlayData::CheckLog(std::string_view key) const { return FindBy(playLogs
 
 // ---- Difficulties of the dungeons
 
-// The preferences held them before the record did.
+// The preferences held them before the record did. A damaged record may lack one.
 void GamePlayData::InitDungeonInfo() {
-    if (!dungeonInfos.empty()) return;
     for (int32_t index = 0; index < kDungeons; index++) {
+        if (FindBy(dungeonInfos, &DungeonInfo::index, index)) continue;
         const int32_t cleared = PlayerPrefEx::getInt(Format("DungeonClearDiff{0}", index));
         dungeonInfos.push_back({index, PlayerPrefEx::getInt(Format("DungeonDiff{0}", index)), cleared, cleared});
     }

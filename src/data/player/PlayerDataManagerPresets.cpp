@@ -68,7 +68,7 @@ void EnrollDungeonTokens() {
 }
 
 // Costs are summed level by level, so a forged level would overflow them or stall the start. No table comes near this.
-// A slot shows each star by itself.
+// A slot shows each star by itself, and the record holds every floor up to the one reached.
 void ClampLevels(KZ::PlayerData& record) {
     static constexpr int32_t kHighestLevel = 10'000;
     const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
@@ -78,8 +78,10 @@ void ClampLevels(KZ::PlayerData& record) {
         item->star = std::clamp(item->star, 0, EquipmentItem::MAX_TRANSCENDENCE);
     }
     for (Skill& skill : record.skillDataSet.activeSkillList) clamp(skill.level);
+    for (WeaponProficiency& proficiency : record.skillDataSet.weaponProficiencies) clamp(proficiency.level);
     clamp(record.vipInfo._vip);
     clamp(record.vipInfo._obscuredVip);
+    record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
 }
 
 }  // namespace

@@ -41,8 +41,8 @@ void ClearOneDifficulty() {
 
 void MoveScrollDungeon(int64_t direction) {
     Player().enhanceDungeonDataSet.ResetData();
-    PlayerDataManager::SetEnhanceStage(
-        Moved(PlayerDataManager::GetEnhanceStage(), direction * values.DungeonValue, 0, INT32_MAX));
+    PlayerDataManager::SetEnhanceStage(Moved(PlayerDataManager::GetEnhanceStage(), direction * values.DungeonValue, 0,
+                                             EnhanceDungeonDataSet::kHighestFloor));
 }
 
 void CountForQuests(int32_t count) {

@@ -11,7 +11,6 @@
 #include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
-#include "data/spec/SpecDataManager.h"
 #include "data/time/PeriodicItem.h"
 #include "dungeons/model/DungeonRecords.h"
 #include "dungeons/model/GameSession.h"
@@ -53,8 +52,6 @@ const Kind& KindOf(eDungeon dungeon) {
 }
 
 bool HasLadder(eDungeon dungeon) { return dungeon < eDungeon::Scroll; }
-
-int OfLevel(std::string key, int level) { return SpecDataManager::GetOptionValue(key + NumberText(level + 1)); }
 
 bool Refuse(std::string_view alert) {
     Announce::Alert(alert);
@@ -116,21 +113,6 @@ void Dungeons::ChooseLevel(eDungeon dungeon, int level) {
 uint64_t Dungeons::GetNeededForce(eDungeon dungeon, int level) {
     const auto forces = KindOf(dungeon).neededForce;
     return size_t(level) < forces.size() ? forces[size_t(level)] : 0;
-}
-
-// ---- What the equipment dungeon pays
-
-int Dungeons::GetPieceCount(int level) { return OfLevel("DUNGEON_EQ_REWARD_CNT_", level); }
-
-int Dungeons::GetDiceCount(int level) {
-    return level >= Utils::EQ_DUNGEON_DICE_START ? OfLevel("DUNGEON_EQ_REWARD_DICE_CNT_", level) : 0;
-}
-
-// Both options are bounds for one draw from 1 to 100, so that of B includes the share of A.
-std::array<int, 3> Dungeons::GetGradeOdds(int level) {
-    const int upToA = std::clamp(OfLevel("DUNGEON_EQ_GRADE_A_PER_", level), 0, 100);
-    const int upToB = std::clamp(OfLevel("DUNGEON_EQ_GRADE_B_PER_", level), upToA, 100);
-    return {100 - upToB, upToB - upToA, upToA};
 }
 
 // ---- The scroll dungeon's floors

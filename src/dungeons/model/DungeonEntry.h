@@ -11,6 +11,7 @@
 
 class PeriodicItem;
 struct EnhanceDungeonData;
+struct RewardShowing;
 
 ENUM(eDungeon, Gold, Stone, Equipment, Scroll, Master)  // as the record numbers them
 ENUM(eDungeonEnterType, Normal, ImmediateClear)         // played, or swept
@@ -46,6 +47,13 @@ bool CanSweep(eDungeon dungeon, int level);
 int GetCurrentLevel(eDungeon dungeon);  // the first that is not cleared, or the last
 void ChooseLevel(eDungeon dungeon, int level);
 uint64_t GetNeededForce(eDungeon dungeon, int level);
+
+// ---- Pays a level that was cleared or swept. The record has it at once; the answer is still to be shown.
+RewardShowing PayGold(int level, int count);  // `count`: what the run has gathered
+RewardShowing PayGems(int level);
+RewardShowing PayEquipment(int level);
+RewardShowing PayScrolls(int floor);
+void AnnounceScrolls();  // the first ones start their lesson
 
 // ---- What the equipment dungeon pays
 int GetPieceCount(int level);

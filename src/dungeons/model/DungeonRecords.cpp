@@ -12,7 +12,9 @@ std::shared_ptr<EnhanceDungeonData> EnhanceDungeonDataSet::GetEnhanceDungeonData
     for (auto missing = int32_t(dungeonDatas.size()); missing <= idx; missing++)
         dungeonDatas.emplace_back(std::make_shared<EnhanceDungeonData>())->CreateData(missing);
     UpdateDatas();
-    return dungeonDatas.at(size_t(idx));
+    const auto& floor = dungeonDatas.at(size_t(idx));
+    if (!floor->IsDrawn()) floor->ResetData();
+    return floor;
 }
 
 void EnhanceDungeonDataSet::UpdateDatas() {

@@ -15,12 +15,15 @@ struct EnhanceDungeonData {
     FIELDS(idx, buff1, buff2, buff3, weapon1, weapon2)
 
     void CreateData(int32_t index);
-    void ResetData();    // draws weapons and buffs
-    void SetMyWeapon();  // takes the weapons that the hero wears
+    void ResetData();      // draws weapons and buffs
+    void SetMyWeapon();    // takes the weapons that the hero wears
+    bool IsDrawn() const;  // false: no draw can have made it, so the record was damaged
 };
 
 class EnhanceDungeonDataSet {
 public:
+    static constexpr int32_t kHighestFloor = 100'000;  // that a record may name, since it then holds all below it too
+
     std::vector<std::shared_ptr<EnhanceDungeonData>> dungeonDatas;
     FIELDS(dungeonDatas)
 

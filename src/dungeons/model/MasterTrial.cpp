@@ -4,15 +4,19 @@
 
 #include "analytics/NewAppEvent.h"
 #include "cards/model/CardSpecs.h"
+#include "core/GameEventManager.h"
 #include "core/NumberText.h"
 #include "data/Announce.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
+#include "engine/scene/Tween.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/GrowthSpecs.h"
+#include "growth/model/TitleSystem.h"
 #include "pets/model/PetTeam.h"
+#include "progression/model/TutorialProgress.h"
 #include "rules/Bonus.h"
 #include "rules/HeroStatSystem.h"
 
@@ -104,6 +108,16 @@ void MasterTrial::ReportClear() {
                                      std::vector<int64_t>(cards.begin(), cards.end()),
                                      std::vector<int64_t>(pets.begin(), pets.end()),
                                      HeroStatSystem::Instance->GetHeroForce(), GameSession::_masterPrevHeroForce);
+}
+
+std::function<void()> MasterTrial::PayTitle(const TitleSpecData& title) {
+    const bool first =
+        Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle);
+    Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title.weapon_class);
+    return [first, tellOfTitle = TitleSystem::Grant(title.id)] {
+        if (first) After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
+        tellOfTitle();
+    };
 }
 
 void MasterTrial::PutOnPresets() {

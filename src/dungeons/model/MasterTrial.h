@@ -1,10 +1,13 @@
 // The master dungeon's rules: a ladder of levels for each weapon class, and the presets that a run is fought in.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 
 #include "data/spec/WeaponClass.h"
+
+struct TitleSpecData;
 
 namespace MasterTrial {
 
@@ -23,6 +26,8 @@ int Phase();                              // 1 to 3, by the level
 int OptionOfPhase(std::string_view key);  // `key` is without its ending "_LEVEL_1"
 float TimerStart();                       // below 0: a card set gives more time
 void ReportClear();
+// Pays a clear: with the title, and with the next level of its ladder. Answers what tells the player.
+std::function<void()> PayTitle(const TitleSpecData& title);
 
 // ---- Each does nothing when it has been done already.
 void PutOnPresets();

@@ -1,4 +1,6 @@
 // The draw of a floor of the scroll dungeon: two weapon classes, and three buffs for the heroes who wear one of them.
+#include <algorithm>
+
 #include "core/Lists.h"
 #include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
@@ -23,6 +25,10 @@ int32_t DrawWeapon(int32_t other = 0) { return DrawOther(1, kWeaponClasses, {oth
 
 int32_t DrawBuff(const std::vector<int32_t>& others) { return DrawOther(0, kBuffs - 1, others); }
 
+bool Within(std::initializer_list<int32_t> values, int32_t from, int32_t last) {
+    return std::ranges::all_of(values, [=](int32_t value) { return value >= from && value <= last; });
+}
+
 }  // namespace
 
 void EnhanceDungeonData::CreateData(int32_t index) {
@@ -46,4 +52,8 @@ void EnhanceDungeonData::SetMyWeapon() {
     const auto first = PlayerDataManager::Weapon1(), second = PlayerDataManager::Weapon2();
     weapon1 = first ? int32_t(first->weaponClass) : DrawWeapon();
     weapon2 = second ? int32_t(second->weaponClass) : DrawWeapon(weapon1);
+}
+
+bool EnhanceDungeonData::IsDrawn() const {
+    return Within({weapon1, weapon2}, 1, kWeaponClasses) && Within({buff1, buff2, buff3}, 0, kBuffs - 1);
 }

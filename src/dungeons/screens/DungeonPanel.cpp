@@ -26,7 +26,7 @@ Sprite DungeonPicture(eDungeon dungeon) {
 }
 
 std::string LevelName(eDungeon dungeon, int level) {
-    if (dungeon == eDungeon::Scroll) return NumberText(level + 1) + ToLocalizedString("reward_5");
+    if (HasFloors(Dungeons::GetStageType(dungeon))) return NumberText(level + 1) + ToLocalizedString("reward_5");
     return Format(ToLocalizedString("shop_step_level"), level + 1);
 }
 

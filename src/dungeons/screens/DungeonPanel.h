@@ -8,7 +8,7 @@
 
 std::string DungeonName(eDungeon dungeon);
 Sprite DungeonPicture(eDungeon dungeon);
-std::string LevelName(eDungeon dungeon, int level);  // "Level 3"; in the scroll dungeon "3F"
+std::string LevelName(eDungeon dungeon, int level);  // "Level 3", or "3F" where there are floors
 
 struct DungeonPrize {
     Sprite icon;

@@ -20,7 +20,6 @@ namespace {
 
 using Trigger = GameEventManager::TriggerEvent;
 
-constexpr int kGatherDialogueStep = 14;
 constexpr int kLikeItemsForUpgrade = 4;
 
 void TakeOff(EquipmentInventory::Item& slot) {
@@ -39,7 +38,10 @@ void EquipmentInventory::InitializeInventory() {
     uidDic = IndexByUid(itemList);
     equipmentDic.clear();
     for (const Item& item : itemList) {
-        if (const EquipmentSpecData* row = item->Spec()) item->equipType = eEquipType(row->eq_type);
+        if (const EquipmentSpecData* row = item->Spec()) {
+            item->equipType = eEquipType(row->eq_type);
+            item->weaponClass = eWeaponClass(row->eq_class);
+        }
         item->UpdateStat();
         equipmentDic[item->key].push_back(item);
     }
@@ -95,7 +97,7 @@ bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
 
 void EquipmentInventory::CheckGatherTutorial(const Item& item) const {
     if (PlayerPrefEx::getInt(TutorialProgress::kGatherTutorialShown) == 1) return;
-    if (PlayerDataManager::CheckDialogueHistory(kGatherDialogueStep)) return;
+    if (PlayerDataManager::CheckDialogueHistory(Dialogue::kGradeUp)) return;
     const auto like = std::ranges::count_if(itemList, [&](const Item& other) {
         return other->equipType == item->equipType && other->grade == item->grade &&
                other->weaponClass == item->weaponClass;

@@ -15,6 +15,7 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "dungeons/model/DungeonEntry.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
@@ -254,7 +255,7 @@ std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
                                     .title = ToLocalizedString("local_21"),
                                     .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                     .rewards = std::move(rewards),
-                                    .onClosed = ZTGame::AnnounceScrolls,
+                                    .onClosed = Dungeons::AnnounceScrolls,
                                     .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
         GameUIManager::ShowReward(showing);
     };

@@ -70,7 +70,6 @@ public:
     // Pays what a clear has won, and answers what shows it: that may wait, the record may not.
     std::function<void()> PayClear(eStageType stageType, int state, int amount);
     void DungeonClearReward(eStageType stageType, int state, int amount) { PayClear(stageType, state, amount)(); }
-    static void AnnounceScrolls();  // the first ones start their lesson
     static void RefreshShopNoti();
 
     // ---- Pets

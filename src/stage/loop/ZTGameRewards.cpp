@@ -1,32 +1,22 @@
 // What the battle pays: experience and levels, gold, skill stones, and the rewards of the dungeons.
-#include <algorithm>
-
 #include "analytics/NewAppEvent.h"
 #include "analytics/QuarixAnalyticsManagerWrapper.h"
 #include "battle/units/Entity.h"
 #include "cards/screens/MonsterCardSetRewardUI.h"
 #include "core/GameEventManager.h"
-#include "core/Timer.h"
-#include "core/Truncate.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/spec/FixedTables.h"
-#include "data/spec/SpecDataManager.h"
+#include "dungeons/model/DungeonEntry.h"
 #include "dungeons/model/GameSession.h"
-#include "engine/base/Random.h"
+#include "dungeons/model/MasterTrial.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonEventSystem.h"
 #include "growth/mastery/MasterySettings.h"
-#include "growth/model/GrowthSpecs.h"
-#include "growth/model/TitleSystem.h"
-#include "progression/tutorial/TutorialManager.h"
-#include "rules/GameConfiguration.h"
 #include "rules/RewardFormulas.h"
-#include "rules/Rewards.h"
 #include "shop/model/ShopCounter.h"
 #include "shop/screens/PopupShop.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -52,104 +42,34 @@ void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
                                .panel = MonsterCardSetRewardUI::PanelOf(set, level)});
 }
 
-// What a dungeon has paid, as its window shows it.
-struct Payment {
-    std::vector<RewardData> rewards;
-    std::function<void()> onClose{};
-    std::function<void()> tell = [] {};  // of what has a window of its own
-};
-
-RewardData Shown(eItemType type, uint64_t amount) { return {type, int32_t(std::min<uint64_t>(amount, INT32_MAX))}; }
-
-void NoteClearedLevel(int32_t slot, int level) {
-    if (Player::GetClearDiff(slot) <= level) Player::SetClearDiff(slot, level);
+// A full bag may have left nothing to show.
+std::function<void()> ToShow(RewardShowing paid) {
+    return [paid = std::move(paid)] {
+        if (paid.rewards.empty()) return;
+        GameUIManager::ShowReward(paid);
+        ZTSound::PlaySound("sfx_victory");
+    };
 }
 
-Payment PayGoldDungeon(int level, int progress) {
-    NoteClearedLevel(0, level);
-    const uint64_t gold = Utils::GetDungeonGold(uint64_t(progress));
-    Player::AddGold(gold, "dungeon_clear", "Gold");
-    Player::GetGamePlayData().repeatAbleGoldDungeonClearCount++;
-    return {.rewards = {Shown(eItemType::Gold, gold)}};
-}
-
-Payment PayStoneDungeon(int level) {
-    NoteClearedLevel(1, level);
-    const int32_t gems = Utils::GetStoneDungeonReward(level - 1);
-    Player::AddGem(uint64_t(gems), "main", "jewel_dungeon_reward");
-    Player::GetGamePlayData().repeatAbleJewelDungeonClearCount++;
-    return {.rewards = {RewardData(eItemType::Jewel, gems)}};
-}
-
-Payment PayEquipmentDungeon(int level) {
-    const auto option = [level](std::string key) { return SpecDataManager::GetOptionValue(key + NumberText(level)); };
-    NoteClearedLevel(2, level);
-    Payment paid;
-    const int32_t pieces = option("DUNGEON_EQ_REWARD_CNT_");
-    for (int32_t i = 0; i < pieces; i++) {
-        const int series = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES), draw = Random::Within(1, 100);
-        const int grade = draw <= option("DUNGEON_EQ_GRADE_A_PER_")   ? 3
-                          : draw <= option("DUNGEON_EQ_GRADE_B_PER_") ? 2
-                                                                      : 1;
-        if (const auto piece = Utils::GiveEquipment(series, grade, "main", "equipment_dungeon"))
-            paid.rewards.push_back(*piece);
-    }
-    const auto taken = int32_t(paid.rewards.size());  // a posted piece earns its pass points when it is claimed
-    if (level > Utils::EQ_DUNGEON_DICE_START) {
-        const int32_t dice = option("DUNGEON_EQ_REWARD_DICE_CNT_");
-        Player::AddTranscendenceDice(uint64_t(dice), "main", "equipment_dungeon");
-        paid.rewards.emplace_back(eItemType::TranscendenceDice, dice);
-    }
-    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, taken);
-    Player::GetGamePlayData().repeatAbleEquipmentDungeonClearCount++;
-    return paid;
-}
-
-Payment PayScrollDungeon(int level, EnhanceDungeonData* floor) {
-    const uint64_t scrolls = Utils::GetEnhanceScroll(level - 1);
-    Player::AddEquipmentStone(scrolls, "dungeon_clear", "Relics");
-    if (floor) floor->ResetData();
-    GamePlayData& play = Player::GetGamePlayData();
-    play.repeatAbleScrollDungeonClearCount++;
-    return {.rewards = {Shown(eItemType::EnhanceScroll, scrolls)},
-            .onClose = play.scrollDungeonClearCount++ == 0 ? ZTGame::AnnounceScrolls : nullptr};
-}
-
-Payment PayMasterDungeon() {
-    const TitleSpecData* title = GameSession::_sellectedMasterDungeonTitleSpec;
-    if (!title) return {};
-    const bool first =
-        Player::GetTitleDataSet().TitleDatas().empty() && !Player::CheckDialogueHistory(Dialogue::kFirstTitle);
-    Player::GetMasterDungeonDataSet().DungeonClearLevelUp(title->weapon_class);
-    return {.tell = [first, tellOfTitle = TitleSystem::Grant(title->id)] {
-        if (first) After(3.5, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstGetTitle); });
-        tellOfTitle();
-    }};
-}
-
-Payment Pay(eStageType stageType, const ZTGame& game) {
-    const int level = game._diff + 1;
+std::function<void()> Pay(eStageType stageType, const ZTGame& game) {
     switch (stageType) {
         case eStageType::Gold:
-            return PayGoldDungeon(level, game._goldStageCount);
+            return ToShow(Dungeons::PayGold(game._diff, game._goldStageCount));
         case eStageType::Stone:
-            return PayStoneDungeon(level);
+            return ToShow(Dungeons::PayGems(game._diff));
         case eStageType::Eq:
-            return PayEquipmentDungeon(level);
+            return ToShow(Dungeons::PayEquipment(game._diff));
         case eStageType::Relics:
-            return PayScrollDungeon(level, game._selectEnhanceData);
+            return ToShow(Dungeons::PayScrolls(game._diff));
         case eStageType::Master:
-            return PayMasterDungeon();
+            if (const auto* title = GameSession::_sellectedMasterDungeonTitleSpec) return MasterTrial::PayTitle(*title);
+            [[fallthrough]];
         default:
-            return {};
+            return [] {};
     }
 }
 
 }  // namespace
-
-void ZTGame::AnnounceScrolls() {
-    After(3, [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstCurrencyAcquisition, "scroll"); });
-}
 
 void ZTGame::AddExp(int addExp) {
     if (_stageType == eStageType::Tutorial || AtMaxLevel()) return;
@@ -212,22 +132,16 @@ void ZTGame::AddSkillPoint(Entity* killed) {
 }
 
 std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amount) {
-    Payment paid = Pay(stageType, *this);
+    std::function<void()> show = Pay(stageType, *this);
     OnEventClearStage();
-    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return [] {};
+    if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return show;
     Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::DungeonClear, 1);
     SeasonEventSystem::OnDungeonClearCountAdded(1);
     Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_clear_count, 1);
     QuarixAnalyticsManagerWrapper::LogDungeonClear();
     ReportDungeonEnd(stageType, "clear", state, amount);
     ActionArcadeSystem::ForceSaveUserData();
-    return [paid = std::move(paid), title = StageTitle(stageType, _diff + 1)] {
-        paid.tell();
-        if (paid.rewards.empty()) return;
-        GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("reward_1"), title, paid.rewards,
-                                  paid.onClose);
-        ZTSound::PlaySound("sfx_victory");
-    };
+    return show;
 }
 
 Routine ZTGame::ShowRewardByWaiting() {
