@@ -50,9 +50,10 @@ static const std::map<std::string, std::vector<std::string_view>, std::less<>> k
 
 static bool Fits(const GameEvent& event) {
     const auto types = kParameterTypes.find(event.id);
-    return types != kParameterTypes.end() &&
-           std::ranges::equal(event.data, types->second,
-                              [](const EventParameter& given, std::string_view type) { return given.Fits(type); });
+    if (types == kParameterTypes.end()) return false;
+    const bool fits = std::ranges::equal(event.data, types->second, &EventParameter::Fits);
+    if (!fits) Faults::Log("the event " + event.id + " was sent with other parameters than it has");
+    return fits;
 }
 
 std::string EventParameter::ShortName(const std::type_info& type) {
@@ -88,7 +89,7 @@ void GameEventManager::Handlers::Sweep() {
 }
 
 void GameEventManager::Send(GameEvent event) {
-    if (!Instance || !Instance->handlers.contains(event.id) || !Fits(event)) return;
+    if (!Instance || !Fits(event) || !Instance->handlers.contains(event.id)) return;
     if (Instance->updateLoopStarted) Instance->Dispatch(event);
     else Instance->earlyEvents.push_back(std::move(event));
 }

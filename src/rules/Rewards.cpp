@@ -38,6 +38,7 @@ void GrantAmount(Type type, int32_t count, Source from) {
         case Type::EnhanceScroll:         Player::AddEquipmentStone(amount, category, key); break;
         case Type::SkillPoint:            Player::AddSkillStone(amount, category, key); break;
         case Type::TranscendenceDice:     Player::AddTranscendenceDice(amount, category, key); break;
+        // These three are reported with the key first, unlike all others, and the reports are read that way.
         case Type::CardPoint1:            Player::AddCardPoint1(amount, key, category); break;
         case Type::CardPoint2:            Player::AddCardPoint2(amount, key, category); break;
         case Type::CardPoint3:            Player::AddCardPoint3(amount, key, category); break;

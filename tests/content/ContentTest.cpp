@@ -12,6 +12,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/sound/SoundTable.h"
 #include "net/content/AssetPack.h"
+#include "progression/model/QuestSystem.h"
 #include "shop/model/OfferSpecs.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -55,26 +56,26 @@ TEST(Content, TheRowsThatTheCodeNamesExist) {
             EXPECT_TRUE(FirstRow(spec.spec_skin, &SkinSpecData::id, id, &SkinSpecData::type, part++)) << id;
 }
 
-// The notices of QuestSystem that a file raises.
-static Needs RaisedDeeds(const std::string& file, std::string_view code) {
-    static const std::regex kRaise(R"(\bQuestSystem::(On\w+Added)\()");
-    Needs raised;
-    for (std::cregex_iterator at(code.data(), code.data() + code.size(), kRaise), end; at != end; ++at)
-        raised.push_back({(*at)[1], file});
-    return raised;
+static Needs CountedDeeds(const std::string& file, std::string_view code) {
+    static const std::regex kCount(R"(\bDeeds::Count\(Deed::(\w+))");
+    Needs counted;
+    for (std::cregex_iterator at(code.data(), code.data() + code.size(), kCount), end; at != end; ++at)
+        counted.push_back({(*at)[1], file});
+    return counted;
 }
 
-// A quest of any other type would stand at 0 for ever.
+// A quest of any other type would stand at 0 for ever, and a pass would promise points that never come.
 TEST(Content, EveryQuestIsOfATypeThatTheGameCounts) {
-    static const std::regex kEntry(R"re(\{"(\w+)", &(On\w+)\})re");
-    Names raised, counted;
-    for (const Need& notice : InCode(RaisedDeeds)) raised.insert(notice.name);
-    const std::string code = Files::Read(Files::Asset("../src/progression/model/QuestSystem.cpp")).value();
-    for (std::sregex_iterator at(code.begin(), code.end(), kEntry), end; at != end; ++at)
-        if (raised.contains((*at)[2].str())) counted.insert((*at)[1]);
+    const GameSpec spec = Tables();
+    Names counted;
+    for (const Need& deed : InCode(CountedDeeds)) counted.insert(deed.name);
     Needs types;
-    for (const auto& row : Tables().spec_quest) types.push_back({row.quest_type, "spec_quest"});
-    ExpectNone(Unmet(types, counted), "Nothing in src/ raises the notice of");
+    for (const auto& row : spec.spec_season_event_pass_quest) types.push_back({row.quest_type, "a festival's pass"});
+    for (const auto& row : spec.spec_quest) {
+        types.push_back({row.quest_type, "spec_quest"});
+        EXPECT_TRUE(QuestSystem::NoticeOf(row.quest_type)) << row.quest_type << " is not for quests";
+    }
+    ExpectNone(Unmet(types, counted), "Nothing in src/ counts");
 }
 
 TEST(Content, EventsFollowEachOtherWithoutAGapForYears) {

@@ -450,6 +450,8 @@ private:
                                    "acheive_gold swap_count equip_equipment skill_level gather_relics hero_level "
                                    "activate_auto_play");
                   })
+            .Each("kills are counted for all monsters together",
+                  [](auto& row) { return row.object_key != "mission_enemy_kill" || NumberIn(row.object_param_2) == 0; })
             .Each("the reward exists", [](auto& row) {
                 if (row.reward_key_1 == "equipment")
                     return Between(NumberIn(row.reward_param_1), 1, 27) && Between(NumberIn(row.reward_param_2), 1, 6);

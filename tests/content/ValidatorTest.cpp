@@ -30,6 +30,7 @@ TEST(Validator, FindsEachBrokenRow) {
          [](GameSpec& spec) { spec.spec_shop[0].item_1 = "event_dice"; }},
         {"its place in spec_shop_order", [](GameSpec& spec) { spec.spec_shop_order[0].pid = "gem1"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
+        {"for all monsters together", [](GameSpec& spec) { spec.spec_mission[0].object_param_2 = "3"; }},
         {"curtains hide", [](GameSpec& spec) { spec.spec_dialogue[1].curtain = 1; }},
         {"a dialogue that exists", [](GameSpec& spec) { spec.spec_dialogue.pop_back(); }},
         {"event 3 has 16 rows", [](GameSpec& spec) { spec.spec_season_event_board.pop_back(); }},

@@ -34,6 +34,8 @@ TEST_F(EventBus, OnlyTheExactParametersAreDelivered) {
     Bus::SendEvent("UpdateLock", 1);
     Bus::SendEvent("RuneUnlocked");
     EXPECT_EQ(heard, "");
+    EXPECT_NE(TakeFault().find("WeaponProficiencyLevelUp"), std::string::npos);
+    EXPECT_NE(TakeFault().find("UpdateLock"), std::string::npos);
     Bus::SendEvent("WeaponProficiencyLevelUp", eWeaponClass(1), 2);
     Bus::SendEvent("UpdateLock");
     EXPECT_EQ(heard, "pl");

@@ -4,7 +4,6 @@
 #include "engine/base/Clock.h"
 #include "growth/model/Clovers.h"
 #include "rules/Bonus.h"
-#include "stage/hud/CvsInGame.h"
 
 using GrowthInBattleTest = StageTest;
 
@@ -18,7 +17,6 @@ TEST_F(GrowthInBattleTest, TheHudLeadsToTheCloversCountsTheirTimeAndFourOfThemSp
     AwaitNextStage();
     Disarm();
     for (int slot = 0; slot < Clovers::kSpeedSlot; slot++) Clovers::ActivateBuff(slot);
-    CvsInGame::UpdateCloverBuffIcon();
     EXPECT_EQ(Clovers::SecondsLeft(0), 100);
 
     Play("tap cloverButton\nrun 1\ntap faster\nback\nrun 2");

@@ -8,13 +8,19 @@
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
 #include "engine/io/Web.h"
+#include "events/model/SeasonEventSystem.h"
+#include "net/protocol/PostPackets.h"
+#include "pets/model/CageOpening.h"
 #include "pets/model/CountDownSystem.h"
 #include "pets/model/PetMileage.h"
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetStatSystem.h"
 #include "pets/model/PetUpgrade.h"
 #include "pets/model/Purification.h"
+#include "progression/model/PostRewards.h"
+#include "progression/model/QuestSystem.h"
 #include "rules/Rewards.h"
+#include "shop/model/ProductBuy.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -123,6 +129,42 @@ TEST_F(PetTest, APurificationRunsOnWhileTheGameIsClosedAndPaysOnce) {
     EXPECT_FALSE(Dot("pet_check/box/1"));
     EXPECT_THAT(Pets::Listed(2, 1), SizeIs(2));
     EXPECT_EQ(Player::GetPetMilage(), 0);
+}
+
+// The festival's pass counts a batch as one.
+TEST_F(PetTest, CagesCountForQuestsAndPassesHoweverTheyAreOpened) {
+    SetOption("BIWEEKLY_EVENT_UNLOCK_STAGE", 1);
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_season_event_pass_quest = {{1, 2, "purification_count", 100, "", 0, 5}};
+        ShopSpecData& gift = spec.spec_shop.at(0);
+        std::tie(gift.pid, gift.item_1, gift.item_cnt_1) = std::tuple("season_event_package_1", "petCage1", 2);
+    });
+    Record().biweeklyEventDataset.InitializeData();
+    int quests = 0, festival = 0;
+    QuestSystem::OnPurificationCountAdded.Add(&listener, [&](int cages) { quests += cages; });
+    SeasonEventSystem::OnPurificationCountAdded.Add(&listener, [&](int cages) { festival += cages; });
+    int32_t& biweeklyPoints = Record().biweeklyEventDataset._eventPass->_obscuredPoint;
+    int32_t& batches = Record().DynamicSeasonEvent.PassData._purificationCount;
+
+    const struct {
+        const char* way;
+        int cages;
+        std::function<void()> open;
+    } cases[] = {{"cleansed", 1, [] { Utils::OpenPurifiedCage(Player::AddPetBox(1001, "")); }},
+                 {"from the shop", 1, [] { Utils::ProductBuy("cage1", ""); }},
+                 {"from a package", 3, [] { Utils::ProductBuy("pack9", ""); }},
+                 {"from an event's package by post", 2, [] {
+                      ResPacketGetPostData post;
+                      std::tie(post.item_type, post.item_idx) = std::pair("package", 1);
+                      PostRewards::Reward(post);
+                  }}};
+    for (const auto& [way, cages, open] : cases) {
+        SCOPED_TRACE(way);
+        quests = festival = biweeklyPoints = batches = 0;
+        open();
+        EXPECT_EQ(std::tuple(quests, festival, batches), std::tuple(cages, cages, 1));
+        EXPECT_EQ(biweeklyPoints, 3 * cages);
+    }
 }
 
 TEST_F(PetTest, AdvertisementsShortenAPurificationAndGemsFinishIt) {

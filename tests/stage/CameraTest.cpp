@@ -23,7 +23,7 @@ protected:
 TEST_F(CameraTest, ClosesAFifthOfTheGapInEachFrameAndCanJump) {
     hero->position = {10, -5};
     Frame();
-    EXPECT_EQ(Place(), Vec2(2, -1));
+    EXPECT_LT(Distance(Place(), {2, -1}), 1e-6);
     Run(2);
     EXPECT_LT(Distance(Place(), hero->position), 1e-6);
 
@@ -31,6 +31,16 @@ TEST_F(CameraTest, ClosesAFifthOfTheGapInEachFrameAndCanJump) {
     Follower::ins->SetUpdate(false);
     Frame();
     EXPECT_EQ(Place(), Vec2(1, 2));
+}
+
+TEST_F(CameraTest, FollowsAsFastWithHalfTheFrames) {
+    const auto placeAfter = [this](int frames) {
+        Follower::ForceMove({});
+        for (int i = 0; i < frames; i++) Frame(0.1 / frames);
+        return Place().x;
+    };
+    hero->position = {10, 0};
+    EXPECT_NEAR(placeAfter(3), placeAfter(6), 1e-6);
 }
 
 TEST_F(CameraTest, LeansSlowlyAndNotTooFarTowardTheMonstersThatAreLeft) {

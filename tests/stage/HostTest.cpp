@@ -92,6 +92,18 @@ TEST_F(Boot, ARecordThatIsOnlyHalfPreparedIsNotSentEither) {
     EXPECT_TRUE(Loop::Quitting());
 }
 
+struct MailAddress : Boot, testing::WithParamInterface<std::pair<std::string, std::string>> {};
+INSTANTIATE_TEST_SUITE_P(SignInAndRecord, MailAddress,
+                         testing::Values(std::pair("", "old@example.org"),
+                                         std::pair("new@example.org", "new@example.org")));
+
+TEST_P(MailAddress, ComesFromAFreshSignInAndOutlivesARememberedOne) {
+    Saved().mail = "old@example.org";
+    KZ::PlayerData::tempMail = GetParam().first;
+    BootAt(5);
+    EXPECT_EQ(Record().mail, GetParam().second);
+}
+
 struct SkillReset : Boot, testing::WithParamInterface<std::pair<int, int>> {};
 INSTANTIATE_TEST_SUITE_P(VersionAndLevel, SkillReset, testing::Values(std::pair(234, 100), std::pair(235, 105)));
 

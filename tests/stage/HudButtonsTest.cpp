@@ -45,6 +45,7 @@ TEST_F(HudButtons, OnlyTimeRunsACloverDown) {
     int32_t& secondsLeft = Record().clover.cloverEndTimeSecondsList.at(0) = 10;
     CvsInGame::UpdateCloverBuffIcon();
     EXPECT_EQ(secondsLeft, 10);
+    CvsInGame::ins->node->SetActive(false);
     Run(3.1);
     EXPECT_NEAR(secondsLeft, 7, 1);
 }

@@ -1,5 +1,6 @@
 """What the tables of several subjects share."""
 
+import sys
 from itertools import zip_longest
 from pathlib import Path
 
@@ -8,6 +9,17 @@ WEAPONS = ["sword", "bow", "dagger", "staff"]  # weapon classes 1 to 4
 HOUR = 3600
 DAY = 24 * HOUR
 LAST_EVENT_YEAR = 2031
+
+
+class Lookup(dict):
+    """For a key that it lacks, the generator ends with a sentence that says so."""
+
+    def __init__(self, name, entries):
+        super().__init__(entries)
+        self.name = name
+
+    def __missing__(self, key):
+        sys.exit(f"{self.name} in tools/tables has no entry for {key!r}.")
 
 
 def numbered(rows):

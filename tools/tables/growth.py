@@ -3,7 +3,7 @@
 from collections import namedtuple
 from itertools import cycle
 
-from .common import WEAPONS, neat, numbered
+from .common import WEAPONS, Lookup, neat, numbered
 
 
 def clover_rows():
@@ -25,7 +25,7 @@ def spec_clover():
 
 # A look is three parts (weapon, hat, armour) for one weapon class; its number picks them in the hero's puppet.
 Look = namedtuple("Look", "grade price_type price")
-LOOKS = {
+LOOKS = Lookup("LOOKS", {
     1: Look(3, "gold", 50_000),
     2: Look(3, "gem", 500),
     3: Look(4, "gem", 1500),
@@ -34,7 +34,7 @@ LOOKS = {
     **{look: Look(6, "event", 6000) for look in (6, 7, 8, 9)},  # winter to autumn
     10: Look(5, "gem", 6000),  # of the starter packs
     11: Look(7, "gem", 20_000),
-}
+})
 PART_STATS = ["attack_damage_per", "hp_per", "defense_per"]
 
 # Skin skills as (number, value), by weapon class. Its parts take them in turn: the fifteen of the shop from the

@@ -5,15 +5,17 @@ from functools import cache
 from pathlib import Path
 
 from . import growth
-from .common import CONTENT, WEAPONS
+from .common import CONTENT, WEAPONS, Lookup
 
 PHRASES = Path(__file__).with_name("phrases.csv")
 LANGUAGES = ["en", "kr", "de", "es", "pt", "ru", "cn_s", "cn_t", "jp", "vn"]
 
 WEAPON_NAMES = ["Greatsword", "Bow", "Dagger", "Staff"]
 
-LOOK_NAMES = ["Wanderer's", "Militia", "Duelist's", "Royal Guard", "Dragonfire", "Snowfall", "Blossom", "Seaside",
-              "Harvest", "Founder's", "Starborn"]
+LOOK_NAMES = Lookup("LOOK_NAMES", {
+    1: "Wanderer's", 2: "Militia", 3: "Duelist's", 4: "Royal Guard", 5: "Dragonfire", 6: "Snowfall", 7: "Blossom",
+    8: "Seaside", 9: "Harvest", 10: "Founder's", 11: "Starborn",
+})
 
 RANKS = ["Novice", "Apprentice", "Student", "Friend", "Adept", "Veteran", "Warden", "Knight", "Champion", "Hero",
          "Master", "Sage", "Grandmaster", "Legend", "Ember"]
@@ -24,7 +26,7 @@ CAGE_GRADES = {1000: "small", 1100: "strong", 1200: "rare"}
 CAGE_KINDS = {"Wooden": [1001, 1002, 1003, 2001], "Silver": [1101, 1102, 1103, 2002],
               "Golden": [1201, 1202, 1203, 1299, 2003], "Royal": [2004], "Little": [9999]}
 
-PET_STATS = {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack", 1013: "Health"}
+PET_STATS = Lookup("PET_STATS", {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack", 1013: "Health"})
 
 VIP_OFFERS = {4: "4", 6: "6", 8: "8", 10: "10", 11: "11", 12: "12_new", 13: "13", 14: "14"}
 
@@ -41,7 +43,8 @@ def hand_kept(table):
 @cache
 def by_english():
     """The phrases, and for a word that they lack the first hand-kept text that reads so."""
-    return {row["en"]: row for row in reversed(rows_of(PHRASES) + hand_kept("spec_localizing"))}
+    rows = reversed(rows_of(PHRASES) + hand_kept("spec_localizing"))
+    return Lookup(PHRASES.name, {row["en"]: row for row in rows})
 
 
 def say(english, **slots):
@@ -56,7 +59,7 @@ def say(english, **slots):
 
 def costumes():
     def name(look, part):
-        return say(f"{LOOK_NAMES[look - 1]} <Part>", Part=say(part))
+        return say(f"{LOOK_NAMES[look]} <Part>", Part=say(part))
 
     for ids, weapon, look in growth.costumes():
         for skin, part in zip(ids, [WEAPON_NAMES[weapon - 1], "Hat", "Outfit"]):

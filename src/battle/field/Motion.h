@@ -5,7 +5,11 @@
 #include <cmath>
 
 #include "battle/field/Positions.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Node.h"
+
+// For what closes a share of its gap in every sixtieth of a second: the share for this frame, however long it is.
+inline double ShareInFrame(double share) { return 1 - std::pow(1 - share, Clock::realFrame * 60); }
 
 // Never past it.
 inline void MoveTowards(Node& node, Vec2 goal, double distance) {

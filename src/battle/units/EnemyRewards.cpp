@@ -9,9 +9,7 @@
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Random.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "rules/CloverFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "rules/TimingFormulas.h"
@@ -57,10 +55,7 @@ void Enemy::OnNormalEnemyDead() {
 void Enemy::OnWaveEnemyDead() {
     ZTGame::ins->AddGold(this);
     for (int i = 0; i < (IsBoss() ? kBossCoins : 1); i++) After(0.1 * i, [place = GetCenterPos()] { DropCoin(place); });
-    QuestSystem::OnNormalMonsterKillCountAdded(1);
-    SeasonEventSystem::OnNormalMonsterKillCountAdded(1);
-    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EnemyKill, 1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::enemy_kill_count, 1);
+    Deeds::Count(Deed::enemy_kill_count);
 }
 
 void Enemy::OnBossDead() {
@@ -85,7 +80,5 @@ void Enemy::OnWaveBossDead() {
     ZTSound::StopBgm();
     ZTSound::PlaySound("sfx_boss_won");  // the next stage brings the music back
     OnWaveEnemyDead();
-    QuestSystem::OnBossMonsterKillCountAdded(1);
-    SeasonEventSystem::OnBossMonsterKillCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::boss_kill_count, 1);
+    Deeds::Count(Deed::boss_kill_count);
 }

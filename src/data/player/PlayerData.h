@@ -116,7 +116,7 @@ struct PlayerData {
            petQuestDataSet, DynamicSeasonEvent, SetClientData)
 
     static inline float ExpFigure = 1, GoldFigure = 1;  // raised by the grow-up package
-    static inline std::string tempMail;                 // from the sign-in, until the game runs
+    static inline std::string tempMail;                 // of a fresh sign-in; a remembered one has none
 
     // ---- Making and preparing. The record has to be PlayerDataManager's by the time of `Init`.
     void CreatePlayerData();  // of a new player, on a new record

@@ -14,10 +14,8 @@
 #include "data/time/PeriodicItem.h"
 #include "dungeons/model/DungeonRecords.h"
 #include "dungeons/model/GameSession.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
 #include "growth/model/GrowthSpecs.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "rules/Bonus.h"
 #include "rules/Price.h"
 #include "rules/Rewards.h"
@@ -157,9 +155,7 @@ void Dungeons::ReportEntry(const DungeonEntry& entry, bool isFreeEnter) {
     NewAppEvent::DungeonStart(kind.stageType, entry.level + 1, isFreeEnter ? "NO" : "YES");
     if (entry.dungeon != eDungeon::Master) Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(kind.stageType));
     else if (IsFirstEnterMasterLevel()) Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(eStageType::Wave));
-    QuestSystem::OnDungeonEnterCountAdded(1);
-    SeasonEventSystem::OnDungeonEnterCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_enter_count, 1);
+    Deeds::Count(Deed::dungeon_enter_count);
 }
 
 bool Dungeons::IsFirstEnterMasterLevel() {

@@ -12,8 +12,7 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "equipment/model/SmithyRecords.h"
-#include "events/model/PassPoints.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "progression/model/TutorialProgress.h"
 
 namespace {
@@ -68,8 +67,7 @@ bool EquipmentInventory::AddEquipment(const Item& item, const std::string& at, c
 
 void EquipmentInventory::AnnounceGain(const Item& item) const {
     PlayerDataManager::AddEqGetCnt(1);
-    QuestSystem::OnEquipmentAcquisitionCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::equipment_acquisition_count, 1);
+    Deeds::Count(Deed::equipment_acquisition_count);
 
     if (IsBetterThanWorn(*item)) GameHost::SetNotification(item->RedDotPath(), true);
     PlayerDataManager::GetSmithyDataSet().CheckReleaseNoti();

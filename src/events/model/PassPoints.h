@@ -1,5 +1,5 @@
-// What the player does brings points for the passes of the running events. Every place where it happens reports it
-// here.
+// What the player does brings points for the passes of the running events. `Deeds::Count` calls these for the deeds
+// that it lists; any other is reported here, where it is done.
 #pragma once
 
 #include <cstdint>

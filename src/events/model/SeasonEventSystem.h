@@ -17,7 +17,7 @@ public:
     static bool IsNotOpenedEventSkin(int32_t skinId);      // the event that offers it has yet to begin
     static std::string GetThemeKey(std::string_view key);  // of the text that stands in for it in this event
 
-    // Raised where it happens, with the amount to add.
+    // Raised by `Deeds::Count`, with the amount to add.
     inline static Notice<int32_t> OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded, OnDungeonClearCountAdded,
         OnDungeonEnterCountAdded, OnReturnCountAdded, OnRushCountAdded, OnPurificationCountAdded, OnReinforceValueAdded;
     // The other kinds of quest, which nothing counts.

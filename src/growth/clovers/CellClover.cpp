@@ -11,7 +11,6 @@
 #include "growth/model/Clovers.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/CloverFormulas.h"
-#include "stage/hud/CvsInGame.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/Ticker.h"
 
@@ -72,7 +71,6 @@ void CellClover::OnClickButton() {
     const auto activate = [cell = Ref(this), lit = slot] {
         ZTSound::PlaySound("sfx_buff");
         Clovers::ActivateBuff(lit);
-        CvsInGame::UpdateCloverBuffIcon();
         if (cell) cell->Celebrate();
     };
     if (std::exchange(Clovers::free, false)) activate();

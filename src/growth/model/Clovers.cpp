@@ -7,6 +7,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "growth/model/CloverStatSystem.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/Bonus.h"
 #include "rules/CloverFormulas.h"
@@ -61,12 +62,13 @@ void Clovers::ActivateBuff(int32_t slot) {
     Saved().SetBuffEndTime(slot, Duration());
     if (const CloverSpecData* row = Row(slot))
         NewAppEvent::BuffEarned(Duration(), "main", slot, row->stat_key, row->lv);
+    CloverStatSystem::OnUpdateCloverStats();
 }
 
 void Clovers::CountOffSecond() {
-    if (AreEndless()) return;
     for (int32_t slot = 0; slot < kSpeedSlot; slot++)
-        if (SecondsLeft(slot) > 0) Saved().SetBuffEndTime(slot, SecondsLeft(slot) - 1);
+        if (!AreEndless() && SecondsLeft(slot) > 0) Saved().SetBuffEndTime(slot, SecondsLeft(slot) - 1);
+    CloverStatSystem::OnUpdateCloverStats();
 }
 
 // ---- The game speed

@@ -15,11 +15,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/TrainingRecords.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Price.h"
@@ -51,9 +49,7 @@ void Training::ReportLevelUps(const std::string& key, bool permanent, int32_t co
     AppEventDataContainer::LogButtonInteractionDetail("button_reinforce",
                                                       permanent ? "reinforce_permanent" : "reinforce", key);
     if (count == 0) return;
-    QuestSystem::OnReinforceValueAdded(count);
-    SeasonEventSystem::OnReinforceValueAdded(count);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::reinforce_count, count);
+    Deeds::Count(Deed::reinforce_count, count);
 }
 
 void Training::ReportSpentGold() {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/field/Motion.h"
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
@@ -67,10 +68,10 @@ void SoulEntity::OnRefresh() {
 }
 
 void SoulEntity::EveryFrame() {
-    constexpr double kTrackingSpeed = 0.035;  // of the distance, each frame
+    constexpr double kTrackingSpeed = 0.035;  // of the distance, in a sixtieth of a second
     if (!_spec.empty()) Count(Trigger::CoolTime, float(Clock::gameFrame));
     const Vec3 place = node->WorldPosition();
-    if (_tsTarget) node->SetWorldPosition(place + (_tsTarget->WorldPosition() - place) * kTrackingSpeed);
+    if (_tsTarget) node->SetWorldPosition(place + (_tsTarget->WorldPosition() - place) * ShareInFrame(kTrackingSpeed));
     tsSpr->order = -Truncate<int>(SpritePosition().y * 1000);
 }
 

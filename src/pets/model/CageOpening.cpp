@@ -12,11 +12,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Tween.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
 #include "pets/model/PetMileage.h"
 #include "pets/model/PetRecords.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "rules/Bonus.h"
 #include "rules/Chance.h"
 #include "rules/Rewards.h"
@@ -35,12 +33,9 @@ void OpenAtOnce(const CageSpecData& cage, std::vector<RewardData>& pets) {
 }
 
 void CountOpenings(int32_t cages) {
-    QuestSystem::OnPurificationCountAdded(cages);
-    SeasonEventSystem::OnPurificationCountAdded(cages);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::purification_count, 1);
+    Deeds::Count(Deed::purification_count, cages);
+    Utils::AddSeasonPoint(eSeasonQuestType::SoulCage, cages, int(eStageType::Wave));
 }
-
-void AddSeasonPoints(int32_t cages) { Utils::AddSeasonPoint(eSeasonQuestType::SoulCage, cages, int(eStageType::Wave)); }
 
 void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
     if (PlayerDataManager::GetGamePlayData().petOpenCnt <= openedCages) return;
@@ -86,7 +81,6 @@ void Utils::PetBoxOpen(const std::string& at, const std::string& at_detail, cons
     }
     for (RewardData& pet : showing.rewards) RewardPayments(pet, at_detail, at);
     CountOpenings(int32_t(rewardDatas.size()));
-    AddSeasonPoints(int32_t(rewardDatas.size()));
     Announce::Reward(showing);
 }
 
@@ -95,9 +89,7 @@ std::vector<RewardData> Utils::PetBoxOpenResultPets(int32_t cageId, int32_t coun
     if (!cage) return {};
     std::vector<RewardData> pets;
     for (int32_t i = 0; i < count; i++) OpenAtOnce(*cage, pets);
-    TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, count);
     CountOpenings(count);
-    AddSeasonPoints(count);
     return pets;
 }
 
@@ -116,8 +108,6 @@ void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
     PlayerDataManager::RemovePetBox(cage);
     AppEventManager::AttributionCustomEvent::FairyUnlock();
     CountOpenings(1);
-    AddSeasonPoints(1);
-    TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, 1);
     PlayerDataManager::GetGamePlayData().petOpenCnt++;
     GameHost::ForceSaveUserData();
     Announce::Reward(showing);

@@ -19,8 +19,7 @@ namespace Utils {
 const PetSpecData* DrawSpecies(int region);                  // 0: of any region. Null: the region has none
 std::vector<RewardData> RollCage(const CageSpecData& cage);  // only draws: nothing is granted or counted
 
-// Opens a cage for each entry, whose `itemIdx` is its id: grants the pets and shows them. The caller offers the
-// biweekly pass its points, and saves.
+// Opens a cage for each entry, whose `itemIdx` is its id: grants the pets and shows them. The caller saves.
 void PetBoxOpen(const std::string& at, const std::string& at_detail, const std::vector<RewardData>& rewardDatas,
                 std::function<void()> closeCallBack);
 

@@ -9,6 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "progression/model/Deeds.h"
 #include "progression/model/ProgressionRecords.h"
 #include "progression/model/QuestSystem.h"
 #include "rules/Rewards.h"
@@ -87,8 +88,8 @@ bool Quest::ProcessReward(std::vector<RewardData>* list) {
     if (!list && row.reward_type != "vipPoint") QuestSystem::ShowRewards(rewards);
 
     if (!IsGoal()) {
-        if (Group() == eQuestGroup::Daily) QuestSystem::OnDailyQuestCompleteCountAdded(1);
-        if (Group() == eQuestGroup::Weekly) QuestSystem::OnWeeklyQuestCompleteCountAdded(1);
+        if (Group() == eQuestGroup::Daily) Deeds::Count(Deed::daily_quest_complete_count);
+        if (Group() == eQuestGroup::Weekly) Deeds::Count(Deed::weekly_quest_complete_count);
         GameHost::TryRequestSetUserData(5, 5);
         ReportClaim(row);
     }

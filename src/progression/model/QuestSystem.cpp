@@ -63,23 +63,6 @@ void QuestSystem::RegisterAll() {
             if (!quest->IsCompleted()) quest->Register();
 }
 
-Notice<int32_t>* QuestSystem::NoticeOf(std::string_view questType) {
-    static const std::map<std::string_view, Notice<int32_t>*> notices = {
-        {"reinforce_count", &OnReinforceValueAdded},
-        {"enemy_kill_count", &OnNormalMonsterKillCountAdded},
-        {"boss_kill_count", &OnBossMonsterKillCountAdded},
-        {"returning_count", &OnReturnCountAdded},
-        {"dungeon_enter_count", &OnDungeonEnterCountAdded},
-        {"rush_count", &OnRushCountAdded},
-        {"equipment_acquisition_count", &OnEquipmentAcquisitionCountAdded},
-        {"purification_count", &OnPurificationCountAdded},
-        {"daily_quest_complete_count", &OnDailyQuestCompleteCountAdded},
-        {"weekly_quest_complete_count", &OnWeeklyQuestCompleteCountAdded},
-        {"stage_clear_count", &OnStageClearCountAdded},
-    };
-    return ValueOr(notices, questType);
-}
-
 // ---- Days and weeks
 
 DateTime QuestSystem::BaseDate() {

@@ -25,7 +25,7 @@ public:
     static void RegisterAll();
     inline static Notice<> OnRenewed;
 
-    // ---- Raised where it happens, with the amount to add.
+    // ---- Raised by `Deeds::Count`, with the amount to add.
     inline static Notice<int32_t> OnReinforceValueAdded, OnNormalMonsterKillCountAdded, OnBossMonsterKillCountAdded,
         OnReturnCountAdded, OnDungeonEnterCountAdded, OnRushCountAdded, OnEquipmentAcquisitionCountAdded,
         OnPurificationCountAdded, OnDailyQuestCompleteCountAdded, OnWeeklyQuestCompleteCountAdded,

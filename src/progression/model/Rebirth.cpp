@@ -7,10 +7,8 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
 #include "growth/model/ReinforceStatSystem.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "rules/RewardFormulas.h"
 #include "rules/RushFormulas.h"
 #include "shop/model/SeasonPass.h"
@@ -24,9 +22,7 @@ void CountRebirth() {
     Player::AddReturnCnt(1);
     AppEventManager::AttributionCustomEvent::Return();
     Player::GetGamePlayData().returningCount++;
-    QuestSystem::OnReturnCountAdded(1);
-    SeasonEventSystem::OnReturnCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::returning_count, 1);
+    Deeds::Count(Deed::returning_count);
     Utils::AddSeasonPoint(eSeasonQuestType::Return, 1, int(eStageType::Wave));
     Player::GetGamePlayData().repeatableReturningCount++;
 }

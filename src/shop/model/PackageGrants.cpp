@@ -6,7 +6,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Tween.h"
 #include "events/model/BiweeklyEventRewardBase.h"
-#include "events/model/PassPoints.h"
 #include "growth/model/GrowthSpecs.h"
 #include "pets/model/CageOpening.h"
 #include "rules/Rewards.h"
@@ -53,10 +52,7 @@ void Utils::PackageBuy(const ShopSpecData& spec) {
     for (const RewardLine& line : spec.RewardLines()) {
         const RewardData entry = TimePacks::EntryOf(line);
         if (entry.itemType == Type::Cage) {
-            for (int32_t i = 0; i < entry.cnt; i++) {
-                cages.push_back(entry);
-                TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::PetCageOpen, 1);
-            }
+            for (int32_t i = 0; i < entry.cnt; i++) cages.push_back(entry);
         } else if (entry.itemType == Type::Skin) {
             if (const auto costume = TakeCostume(line.count)) rewards.push_back(*costume);
         } else if (entry.itemType != Type::None) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/field/Motion.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
@@ -30,7 +31,7 @@ void SwapButtonElement::UpdateUI() {
     const WeaponProficiency& proficiency = Player::GetWeaponProficiency(BindedWeaponClass);
     weaponLevel->text = "Lv." + NumberText(proficiency.level);
     const double goal = proficiency.Proportion();
-    gaugeCircleImage->fill = std::lerp(std::min(gaugeCircleImage->fill, goal), goal, 0.04);
+    gaugeCircleImage->fill = std::lerp(std::min(gaugeCircleImage->fill, goal), goal, ShareInFrame(0.04));
 }
 
 void SwapButton::Created() {

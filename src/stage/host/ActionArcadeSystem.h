@@ -72,7 +72,7 @@ private:
     // ---- What goes on for as long as the scene lives
     void StartPeriodicRoutines();
     Routine EverySecond(void (*work)());
-    Routine UpdateOfflineSystem();
+    Routine EveryRealSecond(void (*work)());
     Routine UpdatePetQuestNotifications();
     Routine SavePeriodically();
     Routine RepeatOwedSave();

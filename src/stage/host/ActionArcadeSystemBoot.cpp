@@ -126,6 +126,7 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
     SavedTimes::LimitAll(record);
+    if (!KZ::PlayerData::tempMail.empty()) record.mail = KZ::PlayerData::tempMail;
     record.biweeklyEventDataset.InitializeData();
     record.smithyDataSet.InitializeDataSet();
     record.veskRewardData.InitializeData();

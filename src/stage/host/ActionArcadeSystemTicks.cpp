@@ -1,7 +1,9 @@
-// What the host keeps ticking. Those that go by game time stand still during a dialogue.
+// What the host keeps ticking. Those that go by game time stand still during a dialogue. The clovers' time runs on, and
+// no faster at a higher game speed.
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "events/model/SeasonEventSystem.h"
+#include "growth/model/Clovers.h"
 #include "pets/model/CountDownSystem.h"
 #include "pets/model/PetQuestSystem.h"
 #include "progression/model/OfflineRewardSystem.h"
@@ -21,7 +23,8 @@ static void UpdateEventClocks() {
 
 void ActionArcadeSystem::StartPeriodicRoutines() {
     EverySecond([] { HeroStatSystem::Instance->UpdateCachedValue(false); });
-    UpdateOfflineSystem();
+    EveryRealSecond([] { OfflineRewardSystem::UpdateSystem(false); });
+    EveryRealSecond(Clovers::CountOffSecond);
     EverySecond(CountDownSystem::UpdateSystem);
     EverySecond(QuestSystem::UpdateSystem);
     EverySecond(UpdateEventClocks);
@@ -36,9 +39,9 @@ Routine ActionArcadeSystem::EverySecond(void (*work)()) {
     }
 }
 
-Routine ActionArcadeSystem::UpdateOfflineSystem() {
+Routine ActionArcadeSystem::EveryRealSecond(void (*work)()) {
     while (true) {
-        Tick([] { OfflineRewardSystem::UpdateSystem(false); });
+        Tick(work);
         co_await RealSeconds(1);
     }
 }

@@ -51,7 +51,6 @@ void CvsInGame::Created() {
 void CvsInGame::Init() {
     for (WeaponProficiency& proficiency : PlayerDataManager::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [this] { OnLevelUpWeaponProficiency(); });
-    PlayerDataManager::GetPlayerData().mail = KZ::PlayerData::tempMail;
     if (const HeroEntity* hero = ZTEntity::GetHeroEntity()) _skillEntity = hero->node->Get<SkillEntity>();
     After(0.2, [this] { ButtonLayout::ButtonPositionSetting(tsRealBtnList); }).For(this);
     InitButtons();
@@ -63,7 +62,6 @@ void CvsInGame::Init() {
 
 void CvsInGame::EveryFrame() {
     if (!ActionArcadeSystem::Initialized) return;
-    UpdateCloverTick();
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
     if (!hero || hero->IsDeath() || hero->_weaponType == eWeaponClass::None) return;
     UpdateSwap();

@@ -105,7 +105,6 @@ private:
     void InitButtons();
     void RefreshRebirthStones();
     void RefreshCloverButton();
-    void UpdateCloverTick();
     void UpdateBiweeklyEventIcon();
 
     // ---- A stick from press to cast
@@ -161,5 +160,5 @@ private:
     double _preesTime = kIdle;              // game time since its press, as the indicator is told
     double _clickDelay = kIdle;             // the same, counted later in the frame
     bool _isCharge = false;                 // automatic play is holding it
-    double _autoSkillTick = 0, _cloverTick = 0;
+    double _autoSkillTick = 0;
 };

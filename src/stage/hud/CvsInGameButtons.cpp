@@ -84,6 +84,7 @@ void CvsInGame::InitButtons() {
     NoteViewCheck();
     UpdateReinforceButton();
     UpdateCloverBuffIcon();
+    CloverStatSystem::OnUpdateCloverStats.Add(this, UpdateCloverBuffIcon);
     veskRewardButton->node->SetActive(Player::GetPlayerData().veskRewardData.IsOpened());
     SeasonEventSystem::OnEventChanged.Add(this, UpdateSeasonEventIcon);
     SeasonEventSystem::OnAlertDue.Add(this, PopupSeasonEvent::Announce);
@@ -153,16 +154,6 @@ void CvsInGame::UpdateCloverBuffIcon() {
         slot++;
     }
     ins->goCloverBuffLevelUpIcon->SetActive(mayLevelUp);
-    CloverStatSystem::OnUpdateCloverStats();
-}
-
-// The clock of the clover buffs. Without advertisements they do not run down.
-void CvsInGame::UpdateCloverTick() {
-    _cloverTick += Clock::realFrame;
-    if (_cloverTick < 1) return;
-    _cloverTick = 0;
-    Clovers::CountOffSecond();
-    UpdateCloverBuffIcon();
 }
 
 // ---- Passes, events and offers

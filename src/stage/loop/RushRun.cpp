@@ -9,9 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
-#include "progression/model/QuestSystem.h"
+#include "progression/model/Deeds.h"
 #include "rules/Bonus.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/Relic.h"
@@ -20,13 +18,6 @@
 #include "stage/loop/ZTGame.h"
 
 using Player = PlayerDataManager;
-
-static void CountActivation() {
-    Player::GetGamePlayData().rushCount++;
-    QuestSystem::OnRushCountAdded(1);
-    SeasonEventSystem::OnRushCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::rush_count, 1);
-}
 
 RushRun RushRun::Begin() {
     KZ::PlayerData& record = Player::GetPlayerData();
@@ -46,7 +37,8 @@ const char* RushRun::Refusal(Activation activation) const {
 void RushRun::Activate(Activation activation) {
     const bool paid = activation == Activation::Paid;
     if (paid) Player::GetPlayerData().rushCnt--;
-    CountActivation();
+    Player::GetGamePlayData().rushCount++;
+    Deeds::Count(Deed::rush_count);
     activations++;
 
     const uint64_t target = std::min(reachedStage + uint64_t(Utils::GetRushStageCnt()), Player::GetBestStage());

@@ -13,9 +13,8 @@
 #include "dungeons/model/MasterTrial.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
-#include "events/model/PassPoints.h"
-#include "events/model/SeasonEventSystem.h"
 #include "growth/mastery/MasterySettings.h"
+#include "progression/model/Deeds.h"
 #include "rules/RewardFormulas.h"
 #include "shop/model/ShopCounter.h"
 #include "shop/screens/PopupShop.h"
@@ -135,9 +134,7 @@ std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amou
     std::function<void()> show = Pay(stageType, *this);
     OnEventClearStage();
     if (stageType == eStageType::Wave || stageType == eStageType::Tutorial) return show;
-    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::DungeonClear, 1);
-    SeasonEventSystem::OnDungeonClearCountAdded(1);
-    Utils::TryAddSeasonEventPassPoint(SeasonEventPassPointType::dungeon_clear_count, 1);
+    Deeds::Count(Deed::dungeon_clear_count);
     QuarixAnalyticsManagerWrapper::LogDungeonClear();
     ReportDungeonEnd(stageType, "clear", state, amount);
     ActionArcadeSystem::ForceSaveUserData();

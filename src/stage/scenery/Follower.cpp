@@ -1,5 +1,6 @@
 #include "stage/scenery/Follower.h"
 
+#include "battle/field/Motion.h"
 #include "battle/field/ZTEntity.h"
 #include "engine/scene/Template.h"
 #include "stage/loop/ZTGame.h"
@@ -7,14 +8,15 @@
 COMPONENT(Follower)
 
 static constexpr double kDepth = -10;
-static constexpr double kRushLift = 0.75;  // in every frame, against the tracking: it settles several units higher
-static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kLongestLookAhead = 3.5;
-static constexpr double kReturnShare = 0.12;  // back to the hero, in a frame, while he leaves the stage
+static constexpr double kRushLift = 45;  // a second, against the tracking: it settles several units higher
+static constexpr double kLongestLookAhead = 3.5;
+// Shares of a gap that it closes in a sixtieth of a second.
+static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06;
+static constexpr double kReturnShare = 0.12;  // back to the hero, while he leaves the stage
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
 // From a unit's feet: its ring below, its bar and its damage numbers above.
 static constexpr double kRingDepth = 0.4, kHeroHeight = 2.4, kBossHeight = 3.7;
-static constexpr double kFramingShare = 0.06;  // of the gap, in a frame
 
 void Follower::Created() {
     if (!ins) ins = this;
@@ -47,7 +49,8 @@ void Follower::AfterFrame() {
     const Vec2 tracked = Tracked(hero);
     node->position = Vec3(tracked, node->position.z) + shake;
     if (notArea) return;
-    if (ZTGame::ins && ZTGame::ins->_isRush && !ZTGame::ins->_isChangeStage) node->position.y += kRushLift;
+    if (ZTGame::ins && ZTGame::ins->_isRush && !ZTGame::ins->_isChangeStage)
+        node->position.y += kRushLift * Clock::realFrame;
     if (forceCorrectMode) node->position = forceCorrectOffSet + shake;
     LookAhead(hero, tracked);
     FrameBoss(hero);
@@ -56,17 +59,18 @@ void Follower::AfterFrame() {
 Vec2 Follower::Tracked(Vec2 hero) const {
     const Vec2 camera = node->position;
     if (camera == hero) return camera;
-    return camera + (hero + offSet + Vec2(0, bossLift) - camera) * std::clamp(cameraTrackingSpeed, 0.0, 1.0);
+    return camera + (hero + offSet + Vec2(0, bossLift) - camera) * ShareInFrame(cameraTrackingSpeed);
 }
 
 bool Follower::FramesBoss() const { return boss && (boss->Active() || boss == awaited); }
 
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
-    if (ZTGame::ins && ZTGame::ins->_isChangeStage) corrector = hero + offSet * (1 - kReturnShare);
+    if (ZTGame::ins && ZTGame::ins->_isChangeStage) corrector = hero + offSet * (1 - ShareInFrame(kReturnShare));
     else if (ZTEntity::Suspended()) corrector = hero;
-    else if (FramesBoss()) corrector += ((tracked + boss->WorldPosition()) / 2 - corrector) * kLookAtBossShare;
+    else if (FramesBoss())
+        corrector += ((tracked + boss->WorldPosition()) / 2 - corrector) * ShareInFrame(kLookAtBossShare);
     else if (offsetCorrecterList.empty()) corrector = hero;
-    else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * kLookAheadShare;
+    else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * ShareInFrame(kLookAheadShare);
     offSet = corrector - hero;
     if (offSet.Length() > kLongestLookAhead) offSet = offSet.Unit() * kLongestLookAhead;
     offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
@@ -81,5 +85,5 @@ void Follower::FrameBoss(Vec2 hero) {
         const double centred = (low + high) / 2 - (roomAbove - roomBelow) / 2;
         wanted = std::clamp(centred, kHeroHeight - roomAbove, roomBelow - kRingDepth);
     }
-    bossLift += (wanted - offSet.y - bossLift) * kFramingShare;
+    bossLift += (wanted - offSet.y - bossLift) * ShareInFrame(kFramingShare);
 }

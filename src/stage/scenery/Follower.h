@@ -20,7 +20,7 @@ public:
     void FirstFrame() override;
     void AfterFrame() override;
 
-    double cameraTrackingSpeed = 0.2;  // the share of the gap that it closes in a frame
+    double cameraTrackingSpeed = 0.2;  // the share of the gap that it closes in a sixtieth of a second
     bool forceCorrectMode = false;     // the story pins it at `forceCorrectOffSet`
     Vec3 forceCorrectOffSet;
     std::vector<Ref<Node>> offsetCorrecterList;  // the monsters on the field
