@@ -150,6 +150,8 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     Run(2);
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
     EXPECT_TRUE(TimeScale::Held());
+    Play("back\nrun 0.3");
+    EXPECT_EQ(TextOf("alert"), "offline_waits");
 }
 
 TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {

@@ -90,4 +90,16 @@ TEST_F(Scenery, TheBannerNamesTheRegionAndHurriesOnlyOverTheWindowOfAVeteran) {
     EXPECT_NEAR(secondsShown(), 0.8, 0.05);
 }
 
+TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {
+    BootAt(11);
+    const Node* banner = root.Find("goBgChangeUI");
+    PopupManager::Open(PopupType::Exit);
+    ZTGame::ins->InGameFade(1, 0.35, true);
+    Run(5);
+    EXPECT_FALSE(banner->Active());
+    PopupManager::CloseAll();
+    Run(0.5);
+    EXPECT_TRUE(banner->Active());
+}
+
 }  // namespace

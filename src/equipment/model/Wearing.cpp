@@ -62,6 +62,14 @@ Item WornWeapon(eWeaponClass weaponClass) {
     return nullptr;
 }
 
+// The two weapons differ in class.
+int SlotForWeapon(eWeaponClass weaponClass) {
+    const Item first = WornAt(Weapon, 0), second = WornAt(Weapon, 1);
+    if (!first || first->weaponClass == weaponClass) return 0;
+    if (!second || second->weaponClass == weaponClass) return 1;
+    return std::pair(first->grade, first->level) < std::pair(second->grade, second->level) ? 0 : 1;
+}
+
 Stat ChangeIfWorn(const Item& item, int weaponSlot) {
     if (!item) return Stat::zero;
     const Item worn = WornAt(item->equipType, weaponSlot);

@@ -15,6 +15,7 @@
 #include "growth/model/RelicRecords.h"
 #include "growth/model/TrainingRecords.h"
 #include "rules/HeroOnField.h"
+#include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
 
 namespace {
@@ -100,19 +101,33 @@ MissionCounter SkillLevel(const Row& row) {
             {{"skill_" + row.object_param_2, true}, {row.object_param_1, false}}};
 }
 
+// A weapon takes the place of the weaker one, whichever the hero's window shows.
+std::vector<std::string> WayToGear(eEquipType type, eWeaponClass weaponClass) {
+    std::vector<std::string> way = {"tab_hero"};
+    if (type == eEquipType::Weapon) {
+        const int slot = Equipment::SlotForWeapon(weaponClass);
+        const bool shown = HeroStatSystem::Instance && HeroStatSystem::Instance->selectedWeaponIndex == slot;
+        if (!shown) way.push_back("eq_weapon_" + std::to_string(slot + 1));
+    }
+    way.push_back("eq_slot_" + std::to_string(int(type)));
+    way.push_back("eq_detail_tab_" + std::to_string(int(weaponClass)));
+    return way;
+}
+
 std::vector<std::string> WayToEquip(int32_t series) {
     const EquipmentSpecData* piece = SpecDataManager::GetEquipmentSpecData(series, 1);
     if (!piece) return {};
-    return {"tab_hero", "eq_slot_" + std::to_string(piece->eq_type), "eq_detail_tab_" + std::to_string(piece->eq_class),
-            "eq_find_" + std::to_string(piece->group), "eq_detail_equip"};
+    std::vector<std::string> way = WayToGear(eEquipType(piece->eq_type), eWeaponClass(piece->eq_class));
+    way.push_back("eq_find_" + std::to_string(piece->group));
+    way.push_back("eq_detail_equip");
+    return way;
 }
 
 // Only the weapon in hand gains proficiency.
 std::vector<std::string> WayToPractise(eWeaponClass weaponClass) {
     if (HeroOnField::CurrentWeaponClass() == weaponClass) return {"joystick_1"};
     if (Equipment::WornWeapon(weaponClass)) return {"main_swap"};
-    return {"tab_hero", "eq_slot_" + std::to_string(int(eEquipType::Weapon)),
-            "eq_detail_tab_" + std::to_string(int(weaponClass))};
+    return WayToGear(eEquipType::Weapon, weaponClass);
 }
 
 }  // namespace

@@ -64,6 +64,11 @@ void PopupOfflineProgress::EveryFrame() {
     Close();
 }
 
+void PopupOfflineProgress::OnClickBackKey() {
+    PopupModel::OnClickBackKey();
+    GameUIManager::ShowAlert("offline_waits");
+}
+
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
     openedAt = Clock::real;

@@ -69,6 +69,7 @@ void ZTGame::LeaveStage() {
     Tweens::Kill(StepId("StageClear"));
     Tweens::Kill(StepId("MOVE_HERO_"));
     SkillEntity::AllSkillCoolTimeReset();
+    heroEntity->StopSpeech();  // what he said of this fight
     StopDungeon();
     EndPlay();
     GameUIManager::HideAll();
