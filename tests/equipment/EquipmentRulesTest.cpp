@@ -39,6 +39,9 @@ TEST_F(EquipmentRules, ANewWeaponTakesThePlaceOfTheWeakerOne) {
     EXPECT_EQ(slotFor(eWeaponClass::Bow), 1) << "there can be but one bow";
     Equipment::Wear(Gain(kSword, 3), 0);
     EXPECT_EQ(slotFor(eWeaponClass::Staff), 1);
+    Equipment::TakeOff(Equipment::WornAt(eEquipType::Weapon, 0));
+    EXPECT_EQ(slotFor(eWeaponClass::Staff), 0);
+    EXPECT_EQ(slotFor(eWeaponClass::Bow), 1) << "beside the bow it would be refused";
 }
 
 TEST_F(EquipmentRules, AutoEquipKeepsEachWeaponsClassAndFillsWhatIsEmpty) {

@@ -62,11 +62,12 @@ Item WornWeapon(eWeaponClass weaponClass) {
     return nullptr;
 }
 
-// The two weapons differ in class.
+// The two weapons differ in class, so a like one has to go even when the other slot is empty.
 int SlotForWeapon(eWeaponClass weaponClass) {
     const Item first = WornAt(Weapon, 0), second = WornAt(Weapon, 1);
+    if (second && second->weaponClass == weaponClass) return 1;
     if (!first || first->weaponClass == weaponClass) return 0;
-    if (!second || second->weaponClass == weaponClass) return 1;
+    if (!second) return 1;
     return std::pair(first->grade, first->level) < std::pair(second->grade, second->level) ? 0 : 1;
 }
 
