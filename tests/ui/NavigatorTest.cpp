@@ -55,6 +55,18 @@ TEST_F(NavigatorTest, WaitsWhileTheTargetsWindowIsClosed) {
     EXPECT_TRUE(PointsAt("equip"));
 }
 
+TEST_F(NavigatorTest, WhoeverTurnsAwayFromAWindowThatNeverOpenedIsNotLedThereLater) {
+    navigator.StartNavigate({"late"});
+    Frame();
+    Tap("tab2");
+    Frame();
+    ShowXml(R"(<canvas with="NavigationHelper">
+        <button name="late" with="Navigation" navigationKey="late" size="100"/>
+    </canvas>)");
+    Settle();
+    EXPECT_FALSE(Visible("hand"));
+}
+
 TEST_F(NavigatorTest, AKeyThatLeadsNowhereBlocksNoLaterRoute) {
     for (const char* key : {"skill_find_99", "eq_find_99", "unknown"}) {
         navigator.StartNavigate({key, "tab3"});

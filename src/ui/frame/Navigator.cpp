@@ -61,8 +61,8 @@ Routine Navigator::Search(std::function<Navigation*()> find) {
 }
 
 void Navigator::EveryFrame() {
-    if (!Current || !Input::selected) return;
-    if (IsWithin(Input::selected.Get(), *Current->node)) OnNext();
+    if (!Input::selected) return;
+    if (Current && IsWithin(Input::selected.Get(), *Current->node)) OnNext();
     else if (IsControl(*Input::selected)) StopNavigate();
 }
 
