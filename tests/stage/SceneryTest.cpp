@@ -6,6 +6,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/world/Camera.h"
 #include "growth/model/GrowthSpecs.h"
+#include "progression/model/Rebirth.h"
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "stage/scenery/Scatter.h"
@@ -100,6 +101,30 @@ TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {
     PopupManager::CloseAll();
     Run(0.5);
     EXPECT_TRUE(banner->Active());
+}
+
+TEST_F(Scenery, TheBannerOfANewRegionComesNeitherInADungeonNorInAFlight) {
+    BootAt(Rebirth::MinimumStage() + 1);
+    const Node* banner = root.Find("goBgChangeUI");
+    const auto enterRegionBehindAWindow = [this] {
+        PopupManager::Open(PopupType::Exit);
+        Game().InGameFade(1, 0.35, true);
+        Run(1);
+    };
+    enterRegionBehindAWindow();
+    Game().EnterStage(Gold, false);
+    Run(1);
+    EXPECT_FALSE(banner->Active());
+    Game().EnterStage(Wave, true);
+    Run(0.5);
+    EXPECT_TRUE(banner->Active());
+
+    RunUntil([] { return Game()._isPlaying; });
+    enterRegionBehindAWindow();
+    EXPECT_TRUE(Game().Rebirth());
+    PopupManager::CloseAll();
+    Run(1);
+    EXPECT_FALSE(banner->Active());
 }
 
 }  // namespace

@@ -163,5 +163,5 @@ private:
     int _waveCnt = 0;               // modes started since the day was last counted
     int _tempBgIdx = 0;             // the region that was shown last, counted from 0
     double _startTime = 0;          // of the stage, by the device clock
-    Routine cardRewards;
+    Routine cardRewards, regionName;
 };

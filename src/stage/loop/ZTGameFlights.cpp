@@ -70,6 +70,7 @@ void ZTGame::LeaveStage() {
     Tweens::Kill(StepId("MOVE_HERO_"));
     SkillEntity::AllSkillCoolTimeReset();
     heroEntity->StopSpeech();  // what he said of this fight
+    regionName.Stop();         // the landing has its own
     StopDungeon();
     EndPlay();
     GameUIManager::HideAll();

@@ -46,9 +46,10 @@ bool ZTGame::IsBgChangeUI() {
     return shown != _tempBgIdx;
 }
 
-// A guardian's reward would cover the name of the land behind him.
+// A guardian's reward would cover the name of the land behind him, and a dungeon lies elsewhere.
 Routine ZTGame::AnnounceRegion() {
-    if (!BgChangeUiFx::RegionsFlyBy()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
+    if (!BgChangeUiFx::RegionsFlyBy())
+        co_await Until([this] { return _stageType == eStageType::Wave && !PopupManager::IsAnyOpened(); });
     goBgChangeUI->SetActive(true);
 }
 
@@ -63,7 +64,7 @@ void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, st
     }
     fade.Id(StepId("InGameFade")).OnEnd([=, this] {
         if (callBack) callBack();
-        if (showBgChange) AnnounceRegion();
+        if (showBgChange && !regionName) regionName = AnnounceRegion();
         if (fadeValue == 1) ZTEntity::ins->EnemyAllKill();
         if (fadeValue != 0) return;
         sprInGameFade->node->SetActive(false);
