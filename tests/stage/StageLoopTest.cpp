@@ -290,7 +290,10 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
 
     PopupManager::CloseAll();
-    Frame();
+    Run(2);
+    EXPECT_TRUE(Game().IsNamingRegion());
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
+    Run(1);
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
@@ -309,7 +312,7 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     AwaitNextStage();
 
     PopupManager::CloseAll();
-    Frame();
+    Run(3);
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
     PopupManager::TopPopupClose();
     Run(1);
@@ -337,6 +340,7 @@ TEST_F(StageLoop, TheFestivalIsAnnouncedAfterABossItsRewardAndADialogue) {
     TutorialManager::canStartDialogue = false;
     EXPECT_FALSE(announced());
     TutorialManager::canStartDialogue = true;
+    RunUntil([] { return !Game().IsNamingRegion(); });
     EXPECT_TRUE(announced());
 }
 

@@ -37,6 +37,7 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -211,6 +212,7 @@ void CvsInGame::CheckPackageShow() {
     // What the player has just won comes first, and the end of its band asks again. A boss has only so many seconds.
     if (PopupManager::IsOpened(PopupType::PopupReward)) return;
     if (InStage(eStageType::Wave) && WaveDungeon::StageHasBoss()) return;
+    if (ZTGame::ins && ZTGame::ins->IsNamingRegion()) return;  // the next stage asks again
     OfferRules::CheckPackageShow();
 }
 

@@ -236,7 +236,8 @@ void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
 // Not during a boss fight: a guardian closes the windows to be seen, not to make room for another.
 bool WaveDungeon::IsCalm() const {
     const bool bossFight = play && isBoss;
-    return ZTGame::ins->_isPlaying && !bossFight && !PopupManager::IsAnyOpened() && !ActionArcadeSystem::IsTutorial();
+    return ZTGame::ins->_isPlaying && !bossFight && !ZTGame::ins->IsNamingRegion() && !PopupManager::IsAnyOpened() &&
+           !ActionArcadeSystem::IsTutorial();
 }
 
 Routine WaveDungeon::AskForReview() {

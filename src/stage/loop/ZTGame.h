@@ -61,7 +61,8 @@ public:
     double Darkness() const;  // of the field, between two stages: 0 to 1
     bool IsFadedOut() const { return Darkness() == 1; }
     bool IsFaded() const { return Darkness() > 0; }
-    void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
+    bool IsNamingRegion() const { return bool(regionName); }  // or about to, once no window is open
+    void SkillFade(double fadeValue, double duration);        // the backdrop of ultimate skills
 
     // ---- Pay
     void AddExp(int addExp);

@@ -51,6 +51,7 @@ Routine ZTGame::AnnounceRegion() {
     if (!BgChangeUiFx::RegionsFlyBy())
         co_await Until([this] { return _stageType == eStageType::Wave && !PopupManager::IsAnyOpened(); });
     goBgChangeUI->SetActive(true);
+    co_await Until([this] { return !goBgChangeUI->Active(); });
 }
 
 void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, std::function<void()> callBack) {
