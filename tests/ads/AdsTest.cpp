@@ -149,6 +149,13 @@ TEST_F(Ads, AnAdFreePlayerIsPaidAtOnceWithoutAReport) {
     EXPECT_THAT(TakeReports("AD_START"), IsEmpty());
 }
 
+TEST_F(Ads, AnAdFreePlayerReadsThatTheRewardIsFree) {
+    for (const char* text : {"ad_watch", "shop_free"}) {
+        EXPECT_EQ(Add("ads/WatchButton")->Get<Button>()->text, text);
+        Player::GetShopProduct().AddFreeAdsTime(60);
+    }
+}
+
 TEST_F(Ads, AnOfferThatHasEndedDuringTheAdIsNotGranted) {
     bool available = true;
     const AdOffer offer{.available = [&] { return available; }, .grant = [&] { paid.push_back("granted"); }};

@@ -31,6 +31,8 @@ const Views views{
     {"Transcendence_Caution", [] { OpenTranscendence("rollButton"); }, View::kNewRecord},
     {"TranscendenceSmithy_Info", [] { Script::Run("open TranscendenceSmithy\nrun 1\ntap infoButton"); },
      View::kNewRecord},
+    {"TranscendenceSmithy_Paid", [] { Script::Run("open TranscendenceSmithy\nrun 1\ntap releaseButton"); },
+     View::kAdvancedRecord},
     {"EquipmentCollection_Detail", [] { Script::Run("open EquipmentCollection\nrun 1\ntap gradeSlots 18"); },
      View::kNewRecord},
 };

@@ -64,8 +64,22 @@ TEST_F(GameUIManagerTest, TheRewardToastShowsAsManyRewardsAsItHasCells) {
         Run(0.1);
         EXPECT_TRUE(Visible("cellReward", shown));
         EXPECT_FALSE(Visible("cellReward", shown + 1));
+        EXPECT_EQ(TextOf("rewardAlert/alertText"), "Keys");
+        Run(3);
     }
-    EXPECT_EQ(TextOf("rewardAlert/alertText"), "Keys");
+}
+
+TEST_F(GameUIManagerTest, RewardsThatComeBehindAWindowAreToldTogetherOverTheFight) {
+    Open(PopupType::Exit);
+    for (const char* title : {"Stage 100", "Stage 200"})
+        GameUIManager::ShowRewardAlert(title, {{eItemType::CardPoint1, 20}, {eItemType::CardPoint2, 5}});
+    Run(1);
+    EXPECT_FALSE(Visible("rewardAlert/alertText"));
+    PopupManager::TopPopupClose();
+    Run(0.5);
+    EXPECT_EQ(TextOf("rewardAlert/alertText"), "Stage 200");
+    EXPECT_EQ(TextOf("rewardAlert/txtCnt"), "40");
+    EXPECT_FALSE(Visible("cellReward", 3));
 }
 
 TEST_F(GameUIManagerTest, OnlyTheLastLimitOfTheLoadingOverlayCounts) {

@@ -262,6 +262,24 @@ TEST_F(PopupRewardTest, TheBandWaitsBehindAWindowAndHoldsUpNoReward) {
     EXPECT_TRUE(Visible("levelUpBand"));
 }
 
+TEST_F(PopupRewardTest, TheBandAndTheToastOfRewardsTakeTurns) {
+    for (const bool toastFirst : {true, false}) {
+        const auto tell = [] { GameUIManager::ShowRewardAlert("Keys", {{eItemType::CardPoint1, 3}}); };
+        if (toastFirst) tell();
+        LevelUp();
+        if (!toastFirst) tell();
+        int toast = 0, band = 0;
+        for (int i = 0; i < 70; i++) {
+            Run(0.1);
+            const bool told = Visible("rewardAlert/alertText"), risen = Visible("levelUpBand");
+            EXPECT_FALSE(told && risen);
+            toast += told;
+            band += risen;
+        }
+        EXPECT_GT(std::min(toast, band), 15);
+    }
+}
+
 TEST_F(PopupRewardTest, ARelicShowsItsCardInPlaceOfTheGrid) {
     Player::GetRelicsDataSet().relicDatas.push_back(std::make_shared<RelicData>(RelicData{.id = 1, .level = 1}));
     Give("A", {{eItemType::Gold, 0, 1}}, {}, eRewardPopupType::Relics);

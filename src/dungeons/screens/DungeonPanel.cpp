@@ -1,5 +1,6 @@
 #include "dungeons/screens/DungeonPanel.h"
 
+#include "ads/AdSign.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/Localize.h"
@@ -97,7 +98,7 @@ void DungeonPanel::RefreshButtons() {
     const bool open = Dungeons::IsOpen(dungeon, selected), byAd = Dungeons::NeedsAd(dungeon);
     const bool possible = open && Dungeons::HasEntry(dungeon);
     buttonStart->icon = buttonSweep->icon = GameResourceManager::GetSprite(!open  ? "lock"
-                                                                           : byAd ? "ad_screen"
+                                                                           : byAd ? AdSign::Picture()
                                                                                   : "dungeon_token");
     buttonStart->style = possible ? "primary" : "unaffordable";
     buttonSweep->style = possible ? "good" : "unaffordable";

@@ -7,7 +7,7 @@
 #include "pets/model/PetRecords.h"
 
 static std::string TitledElement(const std::string& name, const std::string& effect) {
-    return "<color=#f9f871>" + Format(ToLocalizedString("pet_element_desc_title"), name) + " : </color>" + effect;
+    return "<color=#f9f871>" + Format(ToLocalizedString("pet_element_desc_title"), name) + ": </color>" + effect;
 }
 
 std::string Pets::GradeLetters(int grade) {
@@ -24,10 +24,10 @@ std::string Pets::ElementName(int element) { return ToLocalizedString(Format("pe
 
 std::string Pets::ElementLine(const Pet& pet) {
     const std::string effect = pet.ElemDesc();
-    return effect.empty() ? "" : TitledElement(" [" + ElementName(pet.element) + "] ", effect);
+    return effect.empty() ? "" : TitledElement(" [" + ElementName(pet.element) + "]", effect);
 }
 
-std::string Pets::RandomElementLine() { return TitledElement(" ", ToLocalizedString("pet_element_desc_random")); }
+std::string Pets::RandomElementLine() { return TitledElement("", ToLocalizedString("pet_element_desc_random")); }
 
 std::string Pets::GradeRange(const CageSpecData& cage) {
     const auto& odds = SpecDataManager::GetCageProbabilitySpec(cage.probability_id);

@@ -35,7 +35,9 @@ void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float inter
 
     Tweens::KillAll(group->node);
     FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();
-    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real();
+    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real().OnEnd([this] {
+        node->SetActive(false);
+    });
     StandClearOfTopPopup();
 }
 

@@ -51,8 +51,12 @@ void GameUIManager::ShowMissionAlert() {
 
 void GameUIManager::ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards) {
     if (!Instance) return;
-    Instance->rewardAlert->SetReward(rewards);
-    Instance->rewardAlert->ShowAlert(title, false);
+    std::vector<RewardData>& untold = Instance->untoldRewards;
+    Instance->rewardAlertTitle = title;
+    if (untold.empty()) untold = rewards;
+    else
+        for (const RewardData& reward : rewards) MergeReward(untold, reward);
+    if (!Instance->telling) Instance->telling = Instance->TellRewardsWhenClear();
 }
 
 void GameUIManager::ShowUnlockStageAlert(int64_t stage) {
@@ -96,14 +100,26 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-static bool FightIsInView() { return !PopupManager::IsAnyOpened() && !(ZTGame::ins && ZTGame::ins->IsFlying()); }
+// The band of a level-up and the toast of rewards have one place, above the tabs. What comes behind a window, by a rush
+// or while the other shows adds up, and is told when the fight is in view again.
+bool GameUIManager::CanTellOverTheFight() const {
+    const bool flying = ZTGame::ins && ZTGame::ins->IsFlying();
+    return !flying && !PopupManager::IsAnyOpened() && !RewardWindow().ShowsBand() && !rewardAlert->node->ActiveSelf();
+}
 
-// Levels that are gained behind a window or by a rush add up, and are shown when the fight is in view again. A window
-// that cuts the band short brings it back with its end.
+Routine GameUIManager::TellRewardsWhenClear() {
+    const auto clear = [this] { return CanTellOverTheFight(); };
+    if (!clear()) co_await Until(clear);
+    rewardAlert->SetReward(std::exchange(untoldRewards, {}));
+    rewardAlert->ShowAlert(rewardAlertTitle, false);
+}
+
+// A window that cuts the band short brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
+    const auto clear = [this] { return CanTellOverTheFight(); };
     do {
-        if (!FightIsInView()) co_await Until(FightIsInView);
+        if (!clear()) co_await Until(clear);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());

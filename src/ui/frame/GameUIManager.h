@@ -39,7 +39,7 @@ public:
     static void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
     static void HideAlert();
     static void ShowMissionAlert();
-    static void ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards);
+    static void ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards);  // waits for the fight
     static void ShowUnlockStageAlert(int64_t stage);  // why a locked feature refuses
     static void ShowUnlockLevelAlert(int64_t level);
 
@@ -84,6 +84,8 @@ public:
 private:
     void FollowProgress();
     void DequeueReservedRewardPopup();
+    bool CanTellOverTheFight() const;
+    Routine TellRewardsWhenClear();
     Routine ShowBandWhenClear(RewardShowing levelUp);
     Routine ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show);
 
@@ -99,6 +101,9 @@ private:
           reconnectRoot, popupServerClosedRoot, popupNetworkStopped, seasonPassPointUI, vipPointUI, biweeklyPointPassUI,
           seasonEventPassPointUI, playerMoveInputRoot)
 
+    std::vector<RewardData> untoldRewards;  // of the reward toast, and its latest title
+    std::string rewardAlertTitle;
+    Routine telling;
     std::deque<RewardShowing> reservedQueue;  // the showings of the reward window that wait
     bool followsRewardPopup = false;
 };
