@@ -17,7 +17,7 @@
 
 COMPONENT(AdNetworkManager)
 
-static void AlertNoAd() { Announce::Alert("local_367"); }
+static void AlertNoAd() { Announce::Alert(TextKey::kDidNotWork); }
 
 void AdNetworkManager::AdNetworkInit() {
     adNetwork = std::make_unique<AdNetworkMediation>(this, mediation);

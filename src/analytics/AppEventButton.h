@@ -6,7 +6,8 @@
 #include "analytics/AnalyticsEvent.h"
 #include "engine/scene/Scene.h"
 
-// Counts the clicks of the button on its node. An empty `buttonDesc` switches it off.
+// Counts the clicks of the button on its node. An empty `buttonDesc` switches it off. Ready for use, though no template
+// has one today: the code behind a button counts by itself, with `LogButtonInteractionDetail`.
 class AppEventButton : public Component {
 public:
     inline static bool eventEnabled = false;  // an option of the server

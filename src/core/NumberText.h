@@ -51,9 +51,8 @@ namespace Utils {
 
 // Grouped by thousands, without decimals. A fraction nearer to 0 than to 1 gives an empty text.
 std::string GetThousandCommaText(TextValue number);
-std::string GetDamageText(int64_t number);               // "1.2 K", "12.3 M", "5 B"
-std::string GetPrettyPercentString(double share);        // with up to two decimals: "12.5 %"
-inline std::string GetSuffixInt(int64_t) { return ""; }  // after floor and enhancement numbers
-int ChangeFilterToInt(int filter);                       // the costume window's filter as a grade
+std::string GetDamageText(int64_t number);         // "1.2 K", "12.3 M", "5 B"
+std::string GetPrettyPercentString(double share);  // with up to two decimals: "12.5 %"
+int ChangeFilterToInt(int filter);                 // the costume window's filter as a grade
 
 }  // namespace Utils

@@ -38,7 +38,6 @@ public:
     void SkipCheat() { skipTutorial = true; }
     void SkipCheatResetValue() { skipTutorial = false; }
     void SetToday();  // all but the minute
-    DateTime TimeCheatNow() const { return {year, month, day, hour, min}; }
 
     // ---- The damage meter, by the device's clock
     void StartDps();

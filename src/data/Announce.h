@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "data/RewardShowing.h"
+#include "data/TextKeys.h"
 #include "engine/base/Notice.h"
 
 namespace Announce {

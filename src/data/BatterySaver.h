@@ -3,5 +3,4 @@
 
 struct BatterySaver {
     inline static bool safeMode = false;  // no sound, no shakes, fewer saves
-    static bool IsSafeMode() { return safeMode; }
 };

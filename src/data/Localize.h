@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "core/NumberText.h"
+#include "data/TextKeys.h"
 
 class Text;
 

@@ -8,8 +8,9 @@
 
 // By type. A blank after it parts it from the number.
 static std::string NameBeforeNumber(eStageType type) {
-    static constexpr std::array kKeys = {"local_6",  "reward_2", "reward_7", "reward_3",
-                                         "reward_4", "local_6",  "reward_8"};
+    using namespace TextKey;
+    static constexpr std::array kKeys = {kStage,         kGoldDungeon, kEquipmentDungeon, kJewelDungeon,
+                                         kScrollDungeon, kStage,       kMasterDungeon};
     return ToLocalizedString(kKeys.at(size_t(type)));
 }
 
@@ -21,7 +22,8 @@ std::string StageNumber(eStageType type, int level) {
 }
 
 std::string StageTitle(eStageType type, int level) {
-    return NameBeforeNumber(type) + StageNumber(type, level) + (HasFloors(type) ? ToLocalizedString("reward_5") : "");
+    return NameBeforeNumber(type) + StageNumber(type, level) +
+           (HasFloors(type) ? ToLocalizedString(TextKey::kFloor) : "");
 }
 
 bool HasFloors(eStageType type) { return type == eStageType::Relics || type == eStageType::Master; }

@@ -116,9 +116,6 @@ struct Stat {
 
     // The text that screens show, without a "%". With `percentCheck` flat values include their own fraction.
     std::string GetStatValueToString(std::string_view key, bool percentCheck) const;
-    std::string GetStatValueToStringPer(std::string_view key, bool percent) const {
-        return GetStatValueToString(key, percent);
-    }
     std::string ToString() const;  // for the developer
 };
 

@@ -3,14 +3,19 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/NumberText.h"
+#include "core/Timer.h"
+#include "data/player/PlayerDataManager.h"
+#include "data/time/PeriodicItem.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "rules/TimerController.h"
-#include "ui/widgets/PeriodicItemView.h"
 
 COMPONENT(TestActive)
 COMPONENT(CurveToJson)
+COMPONENT(PeriodicItemView)
 COMPONENT(Sample)
 
 static void LogIn(const std::string& colour, std::string_view message, const Node* context) {
@@ -38,6 +43,14 @@ void CurveToJson::Created() {
         const auto place = std::ranges::lower_bound(curve, time, {}, &CurveKey::time);
         if (place == curve.end() || place->time != time) curve.insert(place, {time, v[i]});
     }
+}
+
+void PeriodicItemView::EveryFrame() {
+    const PeriodicItem* item = periodicItem.get();
+    if (!item && PlayerDataManager::playerData) item = PlayerDataManager::GetDungeonToken(key);
+    if (!item) return;
+    remainedTime->text =
+        Format("{0}\n{1}\n{2},", Timer::TimeString(), Timer::GetRemained(item->TargetTime()), item->Count());
 }
 
 void Sample::Created() {

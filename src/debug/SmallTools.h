@@ -10,7 +10,7 @@
 #include "engine/scene/Scene.h"
 
 class PeriodicItem;
-class PeriodicItemView;
+class Text;
 
 // A line of the log between the colour tags of rich text. `context`: the node that it is about.
 namespace DebugColor {
@@ -41,6 +41,19 @@ public:
 
 private:
     double ValueAt(double time) const;
+};
+
+// Shows the game clock, and the seconds to the next refill and the count of one dungeon's tokens.
+class PeriodicItemView : public Component {
+public:
+    void EveryFrame() override;
+
+    std::shared_ptr<PeriodicItem> periodicItem;  // empty: the player's tokens of `key`
+
+private:
+    Text* remainedTime{};
+    std::string key;
+    SCENE(Component, remainedTime, key)
 };
 
 // Entry tokens to try out, each with a view.

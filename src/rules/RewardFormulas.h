@@ -18,7 +18,6 @@ uint64_t GetSkillPoint(uint64_t wave);
 uint64_t GetRebirthStone(uint64_t stageCount);
 std::vector<RewardData> GetLevelUpReward(int32_t level);  // pays the gems; the list is only to be shown
 int32_t GetRelicCnt();
-inline int32_t GetRelicDamagePer() { return 5; }
 
 uint64_t GetDungeonGold(uint64_t addGold);
 int32_t GetGoldDungeonReward(int32_t diff);   // a factor

@@ -152,7 +152,7 @@ void Grant(const RewardData& reward, Source from) {
 
 bool Utils::CheckBagRoom(int32_t pieces) {
     if (pieces <= 0 || Player::GetEquipmentInventory().IsCapacityEnough(pieces)) return true;
-    Announce::Alert("alert_7");
+    Announce::Alert(TextKey::kBagIsFull);
     return false;
 }
 

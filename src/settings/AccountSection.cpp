@@ -107,7 +107,7 @@ void AccountSection::LogOut(const std::string& button) {
 void AccountSection::OnClickGetSyncKey() {
     const auto showKey = [this](const ResPacketGetUserSyncData* res) {
         CommonLoading::SetActive(false);
-        if (!Succeeded(res)) return GameUIManager::ShowAlert("local_367");
+        if (!Succeeded(res)) return GameUIManager::ShowAlert(TextKey::kDidNotWork);
         popupCopyData->SetText(res->data->sync_key);
         popupCopyData->Open();
     };

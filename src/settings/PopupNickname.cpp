@@ -1,5 +1,6 @@
 #include "settings/PopupNickname.h"
 
+#include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
@@ -13,8 +14,6 @@
 
 COMPONENT(PopupNickname)
 
-static constexpr const char *kChanged = "local_366", *kFailed = "local_367", *kTaken = "local_371";
-
 void PopupNickname::Created() {
     inputField->onChange += [this](const std::string& text) { OnValueChanged(text); };
     buttonSetName->onClick += [this] { OnClickSetName(); };
@@ -27,7 +26,7 @@ void PopupNickname::OnOpened() {
 
 void PopupNickname::OnValueChanged(const std::string& text) {
     inputField->text = AccountRules::CutNickname(text);
-    if (inputField->text != text) GameUIManager::ShowAlert(AccountRules::kNicknameTooLong);
+    if (inputField->text != text) GameUIManager::ShowAlert(TextKey::kNameTooLong);
 }
 
 void PopupNickname::OnClickSetName() {
@@ -42,15 +41,15 @@ void PopupNickname::OnClickSetName() {
 
 void PopupNickname::HandleChecked(const std::string& name, const ResPacketCheckNickname* res) {
     CommonLoading::SetActive(false);
-    if (!Succeeded(res)) return Finish(kFailed);
-    if (res->data->exist) return Finish(kTaken);
+    if (!Succeeded(res)) return Finish(TextKey::kDidNotWork);
+    if (res->data->exist) return Finish(TextKey::kNameTaken);
     NetRequestSetNickname::Request({this, std::bind_front(&PopupNickname::HandleSet, this)}, name);
 }
 
 void PopupNickname::HandleSet(const ResPacketSetNickname* res) {
-    if (!Succeeded(res) || !res->data->userInfo) return Finish(kFailed);
+    if (!Succeeded(res) || !res->data->userInfo) return Finish(TextKey::kDidNotWork);
     PlayerDataManager::SetNickname(res->data->userInfo->nickname);
-    Finish(kChanged);
+    Finish(TextKey::kNameChanged);
     Close();
     TopBar::UpdateUserProfile();
     OnNicknameChanged();

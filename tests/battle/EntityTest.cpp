@@ -127,6 +127,21 @@ TEST_F(Units, SayTheirLinesInTurnUnlessOneOverwrites) {
     EXPECT_EQ(Live("SpeechBubble"), 0);
 }
 
+TEST_F(Units, ShoutOnlyWithTheirBlow) {
+    TimeScale::Hold(hero);  // as a guardian's greeting does
+    hero->Shout("Arrow Storm!", 1, 1);
+    Run(0.9);
+    EXPECT_TRUE(hero->IsSpeeching());
+    Run(0.2);
+    EXPECT_FALSE(hero->IsSpeeching());
+    TimeScale::Release(hero);
+
+    hero->Speech("One shard! Six to go.", 1);
+    hero->Shout("Sword Dance!", 1, 1);
+    Run(1.1);
+    EXPECT_FALSE(hero->IsSpeeching()) << "it came late";
+}
+
 TEST_F(Units, ALongLineShrinksIntoTheBalloonAndTheNextHasItsSizeBack) {
     const auto say = [&](const std::string& line) {
         hero->Speech(line, 1, 1, true);

@@ -1,6 +1,6 @@
 #include "battle/BattleTest.h"
 #include "battle/units/EnemyKinds.h"
-#include "battle/units/MonsterGroup.h"
+#include "battle/units/SpareUnits.h"
 #include "core/GameEventManager.h"
 #include "engine/scene/Tween.h"
 #include "stage/loop/ZTGame.h"

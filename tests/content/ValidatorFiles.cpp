@@ -120,8 +120,10 @@ Needs NeedsOfCalls(const std::string& file, std::string_view code, bool (*asks)(
 }  // namespace
 
 Needs Validator::TextsOfCode(const std::string& file, std::string_view code) {
+    if (file.ends_with("data/TextKeys.h")) return NeedsOfCalls(file, code, [](const Literal&) { return true; });
     return NeedsOfCalls(file, code, [](const Literal& literal) {
-        if (literal.call == "ShowAlert") return !literal.after.starts_with(", false");  // a finished text
+        if (literal.call == "ShowAlert" || literal.call == "Alert" || literal.call == "Refuse")
+            return !literal.after.starts_with(", false");  // a finished text
         return literal.call == "ToLocalizedString" || literal.call == "GetLocalizedText" || literal.call == "Localize";
     });
 }

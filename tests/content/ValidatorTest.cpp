@@ -65,13 +65,18 @@ TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
         Localize(name, "pet_name_" + std::to_string(id));
         Localize(name, [] { return "getter"; });
         ShowAlert("alert");
+        return item.IsMaxLevel() && Refuse("refusal");
         ToLocalizedString(Format("{0}_set_{1}", "argument", 2));
         constexpr auto kSound = "sfx_hit";
         Pool::Take<Coin>("DropGold")->Show(Sprite("coin"));
         ShowAlert("finished text", false);
         return GetOptionValue("LIMIT") + DungeonOption(kind, "_ENDING");)";
-    EXPECT_EQ(TextsOfCode("f", kCode),
-              (Needs{{"one", "f"}, {"other", "f"}, {"pet_name_", "f", true}, {"alert", "f"}, {"_set_", "f", true}}));
+    EXPECT_EQ(TextsOfCode("f", kCode), (Needs{{"one", "f"},
+                                              {"other", "f"},
+                                              {"pet_name_", "f", true},
+                                              {"alert", "f"},
+                                              {"refusal", "f"},
+                                              {"_set_", "f", true}}));
     EXPECT_EQ(SoundsOfCode("f", kCode), (Needs{{"sfx_hit", "f"}}));
     EXPECT_EQ(PoolItemsOfCode("f", kCode), (Needs{{"DropGold", "f"}}));
     EXPECT_EQ(PicturesOfCode("f", kCode), (Needs{{"coin", "f"}}));

@@ -58,6 +58,8 @@ TEST_F(Inventory, AHigherGradeOrAnEmptyArmorSlotMakesAnItemBetter) {
     EXPECT_FALSE(isBetter(kHelmet, 2));
     EXPECT_TRUE(isBetter(kHelmet, 3));
     EXPECT_FALSE(isBetter(kStaff, 2));
+    EXPECT_TRUE(isBetter(kStaff, 3));
+    EXPECT_FALSE(isBetter(kSword, 3)) << "it cannot take the bow's place beside a sword";
     EXPECT_TRUE(isBetter(kBow, 3));
 }
 

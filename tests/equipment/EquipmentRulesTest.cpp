@@ -31,6 +31,16 @@ TEST_F(EquipmentRules, TheTwoWeaponsDifferInClassAndTheLastStaysOn) {
     EXPECT_EQ(Player::GetCurrentPreset()->equippedItemUIDs, (std::array{0, bow->uid, 0, 0, 0, 0, 0}));
 }
 
+TEST_F(EquipmentRules, ANewWeaponTakesThePlaceOfTheWeakerOne) {
+    const auto slotFor = [](eWeaponClass weaponClass) { return Equipment::SlotForWeapon(weaponClass); };
+    EXPECT_EQ(slotFor(eWeaponClass::Staff), 1) << "nothing is worn there";
+    Equipment::Wear(Gain(kBow, 2), 1);
+    EXPECT_EQ(slotFor(eWeaponClass::Staff), 0);
+    EXPECT_EQ(slotFor(eWeaponClass::Bow), 1) << "there can be but one bow";
+    Equipment::Wear(Gain(kSword, 3), 0);
+    EXPECT_EQ(slotFor(eWeaponClass::Staff), 1);
+}
+
 TEST_F(EquipmentRules, AutoEquipKeepsEachWeaponsClassAndFillsWhatIsEmpty) {
     ExpectRefused("empty_autoEq", Equipment::AutoEquip);
     const Item betterSword = Gain(kSword, 2);

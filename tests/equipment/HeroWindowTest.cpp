@@ -172,6 +172,7 @@ TEST_F(HeroWindow, APresetSwitchChangesTheSlotsWithoutABanner) {
 }
 
 TEST_F(HeroWindow, WearingTheBestPutsOutTheDotsOfAllThatWasBetter) {
+    Equipment::Wear(Gain(kBow), 1);  // the weaker weapon
     for (const int grade : {2, 3, 4}) Gain(kHelmet, grade), Gain(kSword + 1, grade);
     EXPECT_TRUE(GearDot());
     Open(PopupType::Hero);

@@ -63,7 +63,7 @@ TEST_F(Guides, TheHandPointsAtEachStepOfEveryMissionsRoute) {
             const auto spot = std::ranges::find_if(
                 spots, [&](const auto& each) { return Probe::Holds(*target->node, each.control); });
             ASSERT_NE(spot, spots.end()) << "no finger reaches it";
-            if (&key != &keys.back()) Probe::Tap(*spot->control);
+            if (&key != &keys.back()) Drag(spot->point, spot->point);  // a finger stays for a moment
         }
         Navigator::ins->StopNavigate();
         CloseWindows();

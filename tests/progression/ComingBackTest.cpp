@@ -150,11 +150,15 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     Run(2);
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
     EXPECT_TRUE(TimeScale::Held());
+    Play("back\nrun 0.3");
+    EXPECT_EQ(TextOf("alert"), "offline_waits");
 }
 
 TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {
     Show("title/Notifications");
     NotificationManager::Init();
+    Run(0.1);
+    NotificationManager::SendNotification("", "of the last visit", 60);
     const auto cage = std::make_shared<PetBoxItem>(1003);
     cage->slotIndex = 1;
     cage->targetDateTimeString = "2026/01/05 12:20:00";

@@ -43,6 +43,7 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     Player::GetReinforceDataSet().hp.RebirthLevelUp();
     const uint64_t best = Player::GetBestStage(), stones = Rebirth::Stones();
     ASSERT_GT(stones, 0);
+    Hero().Speech("Ouch. I need to be stronger!", 30);
     OpenRebirth();
     Game().EnterStage(eStageType::Wave, false);  // the flight has to wait for this; the record must not
     Tap("buttonRebirth");
@@ -61,7 +62,7 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     EXPECT_EQ(Player::GetStage(), 1);
     EXPECT_EQ(Player::GetBestStage(), best);
     EXPECT_TRUE(Game()._isPlaying);
-    EXPECT_FALSE(ZTGame::rushLock || Hero()._updateLock);
+    EXPECT_FALSE(ZTGame::rushLock || Hero()._updateLock || Hero().IsSpeeching());
 }
 
 TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {

@@ -56,6 +56,8 @@ TEST_F(Scenery, TheCameraAndTheHorizonGoAlongWithTheHeroAndARushLiftsTheView) {
     Hero().node->position = {20, 0};
     Run(2);
     EXPECT_LT(Distance(Follower::ins->node->position, {20, 5}), 0.01);
+    for (int i = 0; i < 20; i++) Frame(0.1);
+    EXPECT_LT(Distance(Follower::ins->node->position, {20, 5}), 0.01) << "a slow phone sees the rush from elsewhere";
     EXPECT_TRUE(Camera::Main()->Sees({20, 5}));
     EXPECT_EQ(Backgrounds().Current->node->Find("near")->position, Vec3(10, 12.9));
 }
@@ -86,6 +88,18 @@ TEST_F(Scenery, TheBannerNamesTheRegionAndHurriesOnlyOverTheWindowOfAVeteran) {
     EXPECT_EQ(banner->Find("imgBg")->Get<Image>()->sprite, Sprite("region_emblem_2"));
     PopupManager::Open(PopupType::Exit);
     EXPECT_NEAR(secondsShown(), 0.8, 0.05);
+}
+
+TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {
+    BootAt(11);
+    const Node* banner = root.Find("goBgChangeUI");
+    PopupManager::Open(PopupType::Exit);
+    ZTGame::ins->InGameFade(1, 0.35, true);
+    Run(5);
+    EXPECT_FALSE(banner->Active());
+    PopupManager::CloseAll();
+    Run(0.5);
+    EXPECT_TRUE(banner->Active());
 }
 
 }  // namespace

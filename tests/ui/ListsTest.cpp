@@ -4,7 +4,7 @@
 #include "engine/scene/Template.h"
 #include "ui/widgets/EffectiveScroll.h"
 #include "ui/widgets/Pagination.h"
-#include "ui/widgets/UEListContainer.h"
+#include "ui/widgets/SpareWidgets.h"
 
 namespace {
 

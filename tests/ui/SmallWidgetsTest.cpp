@@ -4,7 +4,7 @@
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/SliderToggle.h"
-#include "ui/widgets/SmallWidgets.h"
+#include "ui/widgets/SpareWidgets.h"
 #include "ui/widgets/TweenEx.h"
 #include "ui/widgets/UIExtensions.h"
 

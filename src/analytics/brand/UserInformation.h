@@ -10,7 +10,6 @@ struct UserInformation {
     std::string PUserId;  // bound to the device
 
     bool IsUserIdValid() const { return !UserId.empty(); }
-    bool IsPUserIdValid() const { return !PUserId.empty(); }
 };
 
 }  // namespace Quarix

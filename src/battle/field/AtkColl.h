@@ -14,7 +14,6 @@ public:
     static constexpr int kMyLayer = 9, kEnemyLayer = 10;
     static Entity* UnitOf(const Circle& circle);  // null: it is no hit box
 
-    Vec2 GetCollOffset() const { return offset; }
     void Shown() override;
 
     Entity* _entity = nullptr;  // of its parent, unless set
@@ -29,7 +28,6 @@ public:
     void Init(eTeamType teamType);
     void Init(Entity* owner);
     void SetCollSize(double size) { radius = size; }
-    double GetCollSize() const { return radius; }
 
     const std::vector<Ref<Entity>>& GetEntityList() const { return _entityList; }
     bool IsEntityExist() const { return !_entityList.empty(); }

@@ -15,6 +15,24 @@ class Label;
 struct Buff {
     static constexpr float kPermanent = -1;
 
+    // Who gives buffs, beside runes and mastery nodes: those use their own ids, all below 1000.
+    enum Source : int {
+        Pickup = 8000,  // plus the pickup's type
+        VolleyCostume = 10000,
+        DamageAtWaveStart = 10062,  // a relic effect, as the next two and DamageAfterDefeat
+        SwapDamageChance = 10063,
+        SwapDamageBonus = 10064,
+        PowerShotCostume = 13000,
+        SwiftShotCostume = 16000,
+        DamageAfterDefeat = 77777,
+        WinterOrbCostume = 921001,
+        PetAttackSpeed = 2000001,
+        PetCriticalDamage = 2000201,
+        LightSlowsAttack = 3000002,  // debuffs of the pets' elements
+        LightSlowsMove = 3000003,
+        WindSlowsAttack = 3000011,
+    };
+
     int _rNo = 0;  // its source: a new buff of the same source renews the old one
     eCCType _ccType{};
     float _duration = 0;  // seconds left

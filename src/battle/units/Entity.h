@@ -37,7 +37,6 @@ public:
     // ---- Stats
     virtual const Stat& GetStat() const { return _stats; }
     void RestoreStats();  // to those of its template
-    eTeamType GetTeamType() const { return teamType; }
     bool IsHero() const { return unitType == eUnitType::Hero; }
     bool IsBoss() const { return unitType == eUnitType::Boss; }
     bool IsNormalMonster() const { return unitType == eUnitType::None; }
@@ -89,7 +88,9 @@ public:
 
     // ---- Speech. Lines wait for their turn, unless one overwrites all others.
     void Speech(std::string text, float duration, float scale = 1, bool overwrite = false);
+    void Shout(std::string text, float duration, float scale);  // with a blow: it neither waits nor outlasts that
     bool IsSpeeching() const;
+    void StopSpeech();
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
     inline static Notice<Entity&> OnBossHealth;            // what the boss has left, or can have, changed
@@ -150,6 +151,7 @@ private:
     struct Line {
         std::string text;
         float seconds;
+        bool isShout = false;
     };
 
     Routine Register();
@@ -160,7 +162,6 @@ private:
     void ExplodeIfMarked();
     void Play(eState state, bool loop);
     Routine ShowSpeech(float scale);
-    void StopSpeech();
 
     // ---- The steps of a hit, in their order
     bool RefusesHits() const;

@@ -116,6 +116,12 @@ void Entity::Speech(std::string text, float duration, float scale, bool overwrit
     if (!speechCoroutine) speechCoroutine = ShowSpeech(scale);
 }
 
+void Entity::Shout(std::string text, float duration, float scale) {
+    if (speechCoroutine || !node->Active() || PopupManager::IsAnyOpened()) return;
+    speeches.push_back({std::move(text), duration, true});
+    speechCoroutine = ShowSpeech(scale);
+}
+
 bool Entity::IsSpeeching() const { return bool(lastSpeech); }
 
 void Entity::StopSpeech() {
@@ -132,7 +138,8 @@ Routine Entity::ShowSpeech(float scale) {
         lastSpeech = bubble;
         bubble->follower = spine->node;
         bubble->transformModifier = hpBar->node->position + Vec3(0, 1.5);
-        bubble->Show(speeches.front().text, speeches.front().seconds, scale);
+        const Line& line = speeches.front();
+        bubble->Show(line.text, line.seconds, scale, !line.isShout);
         speeches.pop_front();
         bubble->OnClose = [speaker = Ref(this), bubble] {
             if (speaker && speaker->lastSpeech.Get() == bubble) speaker->lastSpeech = nullptr;

@@ -30,7 +30,6 @@
 #include "stage/loop/ZTGame.h"
 
 COMPONENT(HeroEntity)
-COMPONENT(CloneEntity)
 
 void HeroEntity::Created() {
     Entity::Created();

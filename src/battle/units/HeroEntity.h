@@ -77,6 +77,3 @@ private:
     int _doubleAttackCnt = 0;     // fast swings to come
     int _attacksSinceRedSlash = 0;
 };
-
-// A double of the hero. Its template gives it the unit type `Clone`, which the registry leaves out.
-class CloneEntity : public HeroEntity {};

@@ -35,7 +35,7 @@ std::vector<MonsterCard> Draw(const MonsterCardPack& pack, int count) {
 void SayKeysAreMissing(CurrencyType keys) {
     constexpr int kFirstName = 25;
     const int name = kFirstName + int(keys) - int(CurrencyType::CARD_POINT_1);
-    Announce::Alert(Format(ToLocalizedString("moster_card_temporary_029"),
+    Announce::Alert(Format(ToLocalizedString(TextKey::kNotEnoughKeys),
                            ToLocalizedString(Format("moster_card_temporary_0{0}", name))),
                     false);
 }

@@ -135,7 +135,6 @@ struct PlayerData {
     DateTime GetReturnTime() const;
     bool IsFreeAds() const;
     bool IsCurMaxStage() const { return _bestStageObscured == _stageObscured; }
-    uint64_t OfflineMaxStage() const { return _bestStageObscured; }
 
     // ---- Posts and what was claimed
     void AddLocalPost(std::string_view itemType, int32_t count, std::string_view message, int32_t itemIdx = 0);

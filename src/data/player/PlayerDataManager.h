@@ -300,7 +300,6 @@ public:
     static void RemovePetBox(const std::shared_ptr<PetBoxItem>& cage);
 
     static std::vector<std::shared_ptr<PetQuest>>& GetPetQuests();
-    static int32_t GetPetQuestCount() { return int32_t(GetPetQuests().size()); }
     static int32_t GetPetQuestLevel();
     static void UpdatePetQuest();
     static void CompletePetQuest(PetQuest& quest);
@@ -318,9 +317,6 @@ public:
     static void RemoveMonsterCard(const CardPtr& card);
     static bool TryEquipMonsterCard(MonsterCard& card, int32_t slot, int32_t presetId);
     static bool TryUnequipMonsterCard(MonsterCard& card, int32_t presetId);
-    static bool TryUnequipMonsterCardCurrent(MonsterCard& card) {
-        return TryUnequipMonsterCard(card, GetCurrentMonsterCardPresetId());
-    }
     static bool IsEquippedMonsterCard(const MonsterCard& card, int32_t presetId);
     static std::vector<CardPtr> GetCurrentEquippedMonsterCardDatas() {
         return GetEquippedMonsterCardDatas(GetCurrentMonsterCardPresetId());

@@ -58,7 +58,6 @@ inline constexpr std::array<uint64_t, 30> DUNGEON_3_HERO_FORCE = {
 inline constexpr std::array<int, 5> SEASON_PASS_QUEST_POINT = {3, 10, 20, 20, 2};  // by eSeasonQuestType
 inline constexpr std::array<std::string_view, 9> LANG_LIST = {"English", "한국어", "繁體中文", "简体中文", "русский",
                                                               "Deutsch", "日本語", "Español",  "Português"};
-inline std::string_view GetLangToString(int /*lang*/) { return LANG_LIST[0]; }
 
 // Set from the server's options.
 inline int32_t BEGINNER_RANK_VIEW = 0;  // not 0: the ranking of new players may be shown

@@ -72,7 +72,7 @@ void MasterDungeon::EveryFrame() {
     timer->SetRemaining(limit - float(_bossTimer), limit);
     if (_bossTimer < limit) return;
     ZTGame::ins->OnFailStage(stageType, "time_out", BossHpPercent(), 0);
-    Announce::Alert("local_24");
+    Announce::Alert(TextKey::kTimeIsUp);
     Stop();
 }
 

@@ -30,21 +30,22 @@ struct Kind {
     eStageType stageType;
     std::string_view tokenKey, purpose, titleKey;
     int levels;
-    std::span<const uint64_t> neededForce{};
     int32_t Stat::*sweep = nullptr;
+    std::span<const uint64_t> neededForce{};
 };
 
 const Kind& KindOf(eDungeon dungeon) {
     using namespace Utils;
+    using namespace TextKey;
     static constexpr std::array<Kind, 5> kKinds{{
-        {eStageType::Gold, "GOLD_DUNGEON", "gold_dungeon", "reward_2", GOLD_DUNGEON_SIZE, DUNGEON_1_HERO_FORCE,
-         &Stat::gold_dungeon_skip},
-        {eStageType::Stone, "JEWEL_DUNGEON", "gem_dungeon", "reward_3", GEM_DUNGEON_SIZE, DUNGEON_2_HERO_FORCE,
-         &Stat::jewel_dungeon_skip},
-        {eStageType::Eq, "EQUIPMENT_DUNGEON", "eq_dungeon", "reward_7", EQ_DUNGEON_SIZE, DUNGEON_3_HERO_FORCE,
-         &Stat::equipment_dungeon_skip},
-        {eStageType::Relics, "SCROLL_DUNGEON", "scroll_dungeon", "reward_4", INT_MAX, {}, &Stat::scroll_dungeon_skip},
-        {eStageType::Master, "", "master_dungeon", "reward_8", MasterDungeonData::kLevels},
+        {eStageType::Gold, "GOLD_DUNGEON", "gold_dungeon", kGoldDungeon, GOLD_DUNGEON_SIZE, &Stat::gold_dungeon_skip,
+         DUNGEON_1_HERO_FORCE},
+        {eStageType::Stone, "JEWEL_DUNGEON", "gem_dungeon", kJewelDungeon, GEM_DUNGEON_SIZE, &Stat::jewel_dungeon_skip,
+         DUNGEON_2_HERO_FORCE},
+        {eStageType::Eq, "EQUIPMENT_DUNGEON", "eq_dungeon", kEquipmentDungeon, EQ_DUNGEON_SIZE,
+         &Stat::equipment_dungeon_skip, DUNGEON_3_HERO_FORCE},
+        {eStageType::Relics, "SCROLL_DUNGEON", "scroll_dungeon", kScrollDungeon, INT_MAX, &Stat::scroll_dungeon_skip},
+        {eStageType::Master, "", "master_dungeon", kMasterDungeon, MasterDungeonData::kLevels},
     }};
     return kKinds.at(size_t(dungeon));
 }
@@ -69,7 +70,7 @@ int Dungeons::GetUnlockLevel(eDungeon dungeon) {
 }
 
 bool Dungeons::IsUnlocked(eDungeon dungeon) { return Player::GetLevel() >= GetUnlockLevel(dungeon); }
-bool Dungeons::CheckUnlocked(eDungeon dungeon) { return IsUnlocked(dungeon) || Refuse("local_13"); }
+bool Dungeons::CheckUnlocked(eDungeon dungeon) { return IsUnlocked(dungeon) || Refuse(TextKey::kHeroLevelTooLow); }
 
 PeriodicItem* Dungeons::GetToken(eDungeon dungeon) {
     return dungeon == eDungeon::Master ? nullptr : Player::GetDungeonToken(KindOf(dungeon).tokenKey);
@@ -136,7 +137,7 @@ bool Dungeons::RedrawFloor(int floor) {
 
 bool Dungeons::CheckEntry(const DungeonEntry& entry) {
     if (entry.IsSweep() && !IsCleared(entry.dungeon, entry.level)) return Refuse("ui_alert_failed_to_sweep");
-    if (!IsOpen(entry.dungeon, entry.level)) return Refuse("local_16");
+    if (!IsOpen(entry.dungeon, entry.level)) return Refuse(TextKey::kClearTheLevelBefore);
     return entry.dungeon != eDungeon::Equipment || Utils::CheckBagRoom(GetPieceCount(entry.level));
 }
 

@@ -32,7 +32,7 @@ RewardData Shown(eItemType type, uint64_t amount) { return {type, int32_t(std::m
 
 RewardShowing Showing(eDungeon dungeon, int level, std::vector<RewardData> rewards) {
     return {.type = eRewardPopupType::Dungeon,
-            .title = ToLocalizedString("reward_1"),
+            .title = ToLocalizedString(TextKey::kDungeonCleared),
             .subTitle = StageTitle(Dungeons::GetStageType(dungeon), level + 1),
             .rewards = std::move(rewards)};
 }

@@ -54,7 +54,7 @@ class EqDungeon : public SummoningMode {
         bossTimer->SetRemaining(limit - float(_bossTimer), limit);
         if (_bossTimer < limit) return;
         ZTGame::ins->OnFailStage(stageType, "time_out", int(bossEntity->GetHpPer() * 100), 0);
-        Announce::Alert("local_24");
+        Announce::Alert(TextKey::kTimeIsUp);
         Stop();
     }
 

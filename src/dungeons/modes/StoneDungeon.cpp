@@ -74,7 +74,9 @@ class StoneDungeon : public SummoningMode {
         });
     }
 
-    void RefreshWaveText() { txtWave->text = Format("{0}: {1}/{2}", ToLocalizedString("local_20"), summonCnt, kWaves); }
+    void RefreshWaveText() {
+        txtWave->text = Format("{0}: {1}/{2}", ToLocalizedString(TextKey::kWave), summonCnt, kWaves);
+    }
 
     // The stone stays in view until the stage changes.
     void CallBackDeath(Entity&) override {

@@ -27,7 +27,7 @@ Sprite DungeonPicture(eDungeon dungeon) {
 }
 
 std::string LevelName(eDungeon dungeon, int level) {
-    if (HasFloors(Dungeons::GetStageType(dungeon))) return NumberText(level + 1) + ToLocalizedString("reward_5");
+    if (HasFloors(Dungeons::GetStageType(dungeon))) return NumberText(level + 1) + ToLocalizedString(TextKey::kFloor);
     return Format(ToLocalizedString("shop_step_level"), level + 1);
 }
 

@@ -67,12 +67,13 @@ void PopupDungeonDetail::RefreshReward() {
     oddsRoot->SetActive(dungeon == eDungeon::Equipment);
     SetAdditionalReward(dungeon == eDungeon::Equipment ? Dungeons::GetDiceCount(selected) : 0);
     if (dungeon == eDungeon::Gold) {
-        rewardText->text = Format("{0} <color=#FFBD39>{1}</color>", ToLocalizedString("local_11"), prize.amount);
+        rewardText->text =
+            Format("{0} <color=#FFBD39>{1}</color>", ToLocalizedString(TextKey::kGoldToWin), prize.amount);
     } else if (dungeon == eDungeon::Stone) {
         rewardText->text =
             Format("{0} <color=#ffbcf5>{1}</color>", ToLocalizedString("dungeon_gems_to_win"), prize.amount);
     } else {
-        rewardText->text = Format(ToLocalizedString("local_15"), prize.amount);
+        rewardText->text = Format(ToLocalizedString(TextKey::kGearToWin), prize.amount);
         RefreshEqText();
     }
 }

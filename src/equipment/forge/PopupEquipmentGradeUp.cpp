@@ -110,8 +110,8 @@ void PopupEquipmentGradeUp::AskBeforeMerge() {
         Merge();
         ask.Close();
     };
-    ask.SetTitle(ToLocalizedString("local_363"))
-        .SetCotentText(ToLocalizedString("local_364"))
+    ask.SetTitle(ToLocalizedString(TextKey::kUseForgedGear))
+        .SetCotentText(ToLocalizedString(TextKey::kMaterialIsForged))
         .SetOnEventOK(agree, ToLocalizedString("ui_btn_yes"))
         .SetOnEventNO([&ask] { ask.Close(); }, ToLocalizedString("ui_btn_no"));
     PopupManager::Open(PopupType::Ask);

@@ -14,7 +14,6 @@ public:
     void UpdateSlot();                                                   // its marks: worn, collected
     void SetPreviewPreset(int presetId) { previewPresetId = presetId; }  // above 0: "worn" means listed by that preset
     void SetSelected(bool selected) { outline->SetActive(selected); }
-    bool IsSelected() const { return outline->ActiveSelf(); }
 
     void OnClickSlot();
     void HideNoti();  // puts out the red dot of its piece

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
@@ -48,7 +49,7 @@ void EquipmentInventory::InitializeInventory() {
 bool EquipmentInventory::Add(const Item& item) {
     if (!item) return false;
     if (int(itemList.size()) >= Capacity) {
-        Announce::Alert("alert_7");
+        Announce::Alert(TextKey::kBagIsFull);
         return false;
     }
     itemList.push_back(item);
@@ -80,14 +81,16 @@ void EquipmentInventory::AnnounceGain(const Item& item) const {
     CheckGatherTutorial(item);
 }
 
-// An empty slot counts for armour only: the hero may well carry a single weapon.
+// An empty slot counts for armour only: the hero may well carry a single weapon. Of a class that he carries, he can
+// only change that weapon, since the two differ in class.
 bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
-    const auto isWorse = [&](int slot) {
-        const Item worn = GetEquipment(item.equipType, slot);
-        return worn && worn->grade < item.grade;
-    };
-    if (item.equipType == eEquipType::Weapon) return isWorse(0) || isWorse(1);
-    return !GetEquipment(item.equipType, 0) || isWorse(0);
+    const Item first = GetEquipment(item.equipType, 0);
+    if (item.equipType != eEquipType::Weapon) return !first || first->grade < item.grade;
+    const std::array worn = {first, GetEquipment(item.equipType, 1)};
+    const auto isAlike = [&](const Item& weapon) { return weapon && weapon->weaponClass == item.weaponClass; };
+    const auto isWorse = [&](const Item& weapon) { return weapon && weapon->grade < item.grade; };
+    const auto alike = std::ranges::find_if(worn, isAlike);
+    return alike != worn.end() ? isWorse(*alike) : std::ranges::any_of(worn, isWorse);
 }
 
 void EquipmentInventory::CheckGatherTutorial(const Item& item) const {

@@ -76,12 +76,13 @@ Stat OwnStat(const EquipmentItem& item) { return item.equipmentStat - item.Trans
 // ---- Levels
 
 bool LevelUp(EquipmentItem& item) {
-    if (item.IsMaxLevel()) return Refuse("local_133");
-    return Pay(
-        {CurrencyType::EQUIPMENT_STONE, item.LevelUpCost(), "popup_equipment", "equipment_level_up", "local_134"}, [&] {
-            item.LevelUp();
-            AnnounceGrowth();
-        });
+    if (item.IsMaxLevel()) return Refuse(TextKey::kAlreadyAtHighestLevel);
+    return Pay({CurrencyType::EQUIPMENT_STONE, item.LevelUpCost(), "popup_equipment", "equipment_level_up",
+                TextKey::kNotEnoughForgeScrolls},
+               [&] {
+                   item.LevelUp();
+                   AnnounceGrowth();
+               });
 }
 
 bool IsFullyGrown(const EquipmentItem& item) {
@@ -148,7 +149,7 @@ bool CanMerge(const EquipmentItem& item) { return MayRise(item) && AreValidMater
 
 bool Merge(const Item& item, const Items& materials) {
     if (!IsOwned(item) || !MayRise(*item)) return false;
-    if (!AreValidMaterials(materials, *item)) return Refuse("local_131");
+    if (!AreValidMaterials(materials, *item)) return Refuse(TextKey::kFillEveryMaterialSlot);
     for (const Item& material : materials) Consume(material);
     Raise(item);
     AnnounceGrowth();

@@ -54,7 +54,7 @@ int ReleaseStat(Filter kind) {
         smithy.CheckReleaseNoti();
     };
     const Price price{CurrencyType::EQUIPMENT_STONE, step->need_scroll, "popup_equipment", "equipment_smithy_release",
-                      "local_134"};
+                      TextKey::kNotEnoughForgeScrolls};
     if (price.amount == 0) release();
     else if (!Pay(price, release)) return 0;
     return step->id;

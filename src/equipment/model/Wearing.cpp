@@ -5,6 +5,7 @@
 
 #include "core/GameEventManager.h"
 #include "data/GameHost.h"
+#include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 
@@ -61,6 +62,14 @@ Item WornWeapon(eWeaponClass weaponClass) {
     return nullptr;
 }
 
+// The two weapons differ in class.
+int SlotForWeapon(eWeaponClass weaponClass) {
+    const Item first = WornAt(Weapon, 0), second = WornAt(Weapon, 1);
+    if (!first || first->weaponClass == weaponClass) return 0;
+    if (!second || second->weaponClass == weaponClass) return 1;
+    return std::pair(first->grade, first->level) < std::pair(second->grade, second->level) ? 0 : 1;
+}
+
 Stat ChangeIfWorn(const Item& item, int weaponSlot) {
     if (!item) return Stat::zero;
     const Item worn = WornAt(item->equipType, weaponSlot);
@@ -70,7 +79,8 @@ Stat ChangeIfWorn(const Item& item, int weaponSlot) {
 bool Wear(const Item& item, int weaponSlot) {
     if (!IsOwned(item)) return false;
     const Item other = WornAt(Weapon, 1 - weaponSlot);
-    if (item->equipType == Weapon && other && other->weaponClass == item->weaponClass) return Refuse("local_163");
+    if (item->equipType == Weapon && other && other->weaponClass == item->weaponClass)
+        return Refuse(TextKey::kWeaponsMustDiffer);
     Inventory().TryEquipItem(item, SlotOf(item->equipType, weaponSlot));
     PutOutOldRedDots();
     Inventory().SavePresets();
@@ -78,7 +88,7 @@ bool Wear(const Item& item, int weaponSlot) {
 }
 
 bool TakeOff(const Item& item) {
-    if (!Inventory().TryUnEquipItem(item)) return Refuse("local_130");
+    if (!Inventory().TryUnEquipItem(item)) return Refuse(TextKey::kKeepOneWeapon);
     Inventory().SavePresets();
     return true;
 }

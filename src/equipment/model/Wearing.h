@@ -8,7 +8,8 @@ namespace Equipment {
 
 // `weaponSlot` is 0 or 1, and means nothing for armour.
 Item WornAt(eEquipType type, int weaponSlot);
-Item WornWeapon(eWeaponClass weaponClass);  // in either slot
+Item WornWeapon(eWeaponClass weaponClass);    // in either slot
+int SlotForWeapon(eWeaponClass weaponClass);  // where a weapon of that class costs the hero least
 Stat ChangeIfWorn(const Item& item, int weaponSlot);
 
 bool Wear(const Item& item, int weaponSlot);  // false: the other weapon is of its class

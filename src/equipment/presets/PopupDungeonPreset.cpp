@@ -20,10 +20,7 @@ void PopupDungeonPreset::SetWeaponClass(eWeaponClass weaponClass) {
         SetPresetGroupId(Equipment::DungeonPresetOf(weaponClass));
 }
 
-void PopupDungeonPreset::SetPresetGroupId(int presetId) {
-    _presetGroupId = presetId;
-    for (PresetView* view : views) view->SetCurrentViewPresetId(presetId);
-}
+void PopupDungeonPreset::SetPresetGroupId(int presetId) { _presetGroupId = presetId; }
 
 void PopupDungeonPreset::OnOpened() {
     PlayerDataManager::UpdateEquippedAllPetPreset();

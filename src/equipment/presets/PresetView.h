@@ -6,10 +6,4 @@
 class PresetView : public Component {
 public:
     virtual void UpdateView(int presetId) = 0;
-
-    int CurrentViewPresetId() const { return _currentViewPresetId; }
-    void SetCurrentViewPresetId(int presetId) { _currentViewPresetId = presetId; }
-
-private:
-    int _currentViewPresetId = 0;
 };

@@ -42,7 +42,7 @@ void PopupSellEquipments::UpdateView() {
     grid->ArrangeForSell(true);
     std::erase_if(chosen, [this](const Item& item) { return !Contains(grid->Items(), item); });
     grid->ProcessUpdate();
-    countText->text = Format(ToLocalizedString("local_48"), chosen.size(), grid->Items().size());
+    countText->text = Format(ToLocalizedString(TextKey::kChosenToSell), chosen.size(), grid->Items().size());
     goldText->text = Utils::GetThousandCommaText(Equipment::SalePrice(chosen));
     sellButton->SetState(chosen.empty() ? CommonButton::State::Disabled : CommonButton::State::Enabled);
 }

@@ -136,7 +136,7 @@ bool BuyCostume(const Offer& offer, From from) {
     if (!costume || IsOwned(offer)) return Refuse("season_event_summer_nobuy");
     if (from == From::Cell && !MayBuyCostumes()) return false;
     const std::string at = SourceOf(*costume);
-    if (!Spend(offer, at, from == From::Cell ? "exchange_not_enough_scoin" : "local_17")) return false;
+    if (!Spend(offer, at, from == From::Cell ? "exchange_not_enough_scoin" : TextKey::kCannotAfford)) return false;
 
     Player::GetSkinDataSet().AddSkin(costume->id, costume->group, at);
     Player::AppendSave();

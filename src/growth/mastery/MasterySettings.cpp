@@ -71,7 +71,8 @@ void MasterySettings::RefreshPoints() {
     constexpr int kPointsOfFirstTab = 50;  // a translation may show it
     _txtPoint->text = NumberText(MasteryTree::FreePoints(), ",");
     _txtResetPoint->text = NumberText(Utils::GetMasteryPoint(), ",");
-    _txtUsePoint->text = Format(ToLocalizedString("local_138"), MasteryTree::UsedPoints(), kPointsOfFirstTab);
+    _txtUsePoint->text =
+        Format(ToLocalizedString(TextKey::kMasteryPointsSpent), MasteryTree::UsedPoints(), kPointsOfFirstTab);
     _txtResetPrice->text = NumberText(MasteryTree::ResetPrice(), ",");
 }
 
@@ -119,10 +120,10 @@ void MasterySettings::OnClickShowResetUI() {
         OnTabChanged();
         return true;
     };
-    PopupAsk::AskFor({.title = ToLocalizedString("local_139"),
-                      .content = ToLocalizedString("local_140"),
+    PopupAsk::AskFor({.title = ToLocalizedString(TextKey::kResetMastery),
+                      .content = ToLocalizedString(TextKey::kResetMasteryQuestion),
                       .gems = MasteryTree::ResetPrice(),
-                      .refundLabel = ToLocalizedString("local_141"),
+                      .refundLabel = ToLocalizedString(TextKey::kYouGetBack),
                       .refundIcon = _askSprite,
                       .refund = uint64_t(MasteryTree::UsedPoints()),
                       .reset = reset});

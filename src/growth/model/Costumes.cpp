@@ -150,7 +150,7 @@ bool Costumes::Buy(const SkinSpecData& skin, bool discounted) {
         return false;
     }
     const Price price{CurrencyOf(skin), discounted ? SalePrice(skin) : uint64_t(skin.price_value), "popup_hero",
-                      "buy_skin", "local_17"};
+                      "buy_skin", TextKey::kCannotAfford};
     return Pay(price, [&] {
         skins.AddSkin(skin.id, skin.group, "costume");
         skins.SetEqSkinIdxList(skin.weapon_type, skin.type, skin.id);

@@ -123,7 +123,7 @@ bool MasteryTree::LevelUp(const Row& row) {
 // ---- Taking all points back
 
 bool MasteryTree::CheckReset() {
-    if (UsedPoints() == 0) Announce::Alert("local_129");
+    if (UsedPoints() == 0) Announce::Alert(TextKey::kNoMasteryToReset);
     return UsedPoints() > 0;
 }
 
@@ -135,5 +135,5 @@ bool MasteryTree::Reset() {
         LevelsChanged();
     };
     return CheckReset() &&
-           Pay({CurrencyType::GEM, ResetPrice(), "popup_hero", "reset_mastery_point", "local_17"}, reset);
+           Pay({CurrencyType::GEM, ResetPrice(), "popup_hero", "reset_mastery_point", TextKey::kCannotAfford}, reset);
 }

@@ -27,7 +27,6 @@ struct RelicData {
 struct RelicStatData {
     int id = 0;  // of the effect
     float relicValue = 0;
-    float GetRelicValue() const { return relicValue; }
 };
 
 class RelicsDataSet {
@@ -40,7 +39,6 @@ public:
 
     std::shared_ptr<RelicData> GetRelicData(int id) const;      // empty: not owned
     const RelicStatData* GetRelicStatData(int effectId) const;  // null: no relic has this effect
-    int GetRelicGrade() const { return relicGrade; }
     int GetRelicCnt() const { return int(relicDatas.size()); }
     bool IsMaxRelicGrade() const;  // every relic of the tier is owned
     void RefreshStatData();        // after loading, and after every change of a relic

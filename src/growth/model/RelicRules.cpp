@@ -27,7 +27,9 @@ constexpr CurrencyType kStones = CurrencyType::REINFORCE_STONE;
 
 RelicsDataSet& Collection() { return Player::GetRelicsDataSet(); }
 bool HasStones(uint64_t amount) { return Player::GetCurrency(kStones) >= amount; }
-Price InStones(uint64_t amount, const char* detail) { return {kStones, amount, "popup_relic", detail, "alret_1"}; }
+Price InStones(uint64_t amount, const char* detail) {
+    return {kStones, amount, "popup_relic", detail, TextKey::kNotEnoughRelicStones};
+}
 
 void CountButton(std::string_view button) {
     AppEventDataContainer::LogButtonInteractionDetail(button, "hero", "relics");
@@ -122,7 +124,7 @@ bool RelicRules::GradeUp() {
 
 bool RelicRules::CheckReset() {
     const bool raised = std::ranges::any_of(Collection().relicDatas, [](auto& relic) { return relic->level != 1; });
-    if (!raised) Announce::Alert("local_59");
+    if (!raised) Announce::Alert(TextKey::kNoRelicToReset);
     return raised;
 }
 

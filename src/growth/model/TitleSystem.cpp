@@ -24,7 +24,7 @@ void AnnounceGain(const TitleSpecData& row) {
                                        ToLocalizedString(Format("weapon_{0}", row.weapon_class)));
     Announce::Reward({.type = eRewardPopupType::UserTitle,
                       .title = ToLocalizedString("popup_reward_usertitle_title"),
-                      .subTitle = Format("{0}-{1}{2}", dungeon, row.dungeon_level, ToLocalizedString("reward_5")),
+                      .subTitle = Format("{0}-{1}{2}", dungeon, row.dungeon_level, ToLocalizedString(TextKey::kFloor)),
                       .panel = {"growth/TitleGain", gain}});
 }
 

@@ -25,7 +25,6 @@ public:
     uint64_t Level() const { return obscuredLevel; }
     uint64_t RebirthLevel() const { return obscuredRebirthLevel; }
     int GetLevelInt() const { return int(obscuredLevel); }
-    int GetRebirthLevelInt() const { return int(obscuredRebirthLevel); }
     uint64_t Value() const { return (obscuredLevel + obscuredRebirthLevel) * ValuePerLevel(); }
     uint64_t GetValue(int state) const { return (state == 0 ? obscuredLevel : obscuredRebirthLevel) * ValuePerLevel(); }
     uint64_t ValuePerLevel() const { return key == "hp" ? 10 : 1; }

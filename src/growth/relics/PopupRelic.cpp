@@ -140,7 +140,7 @@ void PopupRelic::OnClickCreateRelic() {
     RewardData reward;
     reward.itemType = eItemType::Relics;
     reward.itemIdx = drawn->id;
-    GameUIManager::ShowReward(eRewardPopupType::Relics, ToLocalizedString("local_58"), "", {reward});
+    GameUIManager::ShowReward(eRewardPopupType::Relics, ToLocalizedString(TextKey::kRelicFound), "", {reward});
 }
 
 void PopupRelic::OnClickLevelUp(CellRelic& cell) {
@@ -174,10 +174,10 @@ void PopupRelic::OnClickReset() {
         PowerTextUI::UpdateLatestHeroForce();
         return true;
     };
-    PopupAsk::AskFor({.title = ToLocalizedString("local_144"),
-                      .content = ToLocalizedString("local_143"),
+    PopupAsk::AskFor({.title = ToLocalizedString(TextKey::kResetRelics),
+                      .content = ToLocalizedString(TextKey::kResetRelicsQuestion),
                       .gems = RelicRules::kResetGems,
-                      .refundLabel = ToLocalizedString("local_141"),
+                      .refundLabel = ToLocalizedString(TextKey::kYouGetBack),
                       .refundIcon = Pictures::GetCurrencyIcon(CurrencyType::REINFORCE_STONE),
                       .refund = RelicRules::ResetRefund(),
                       .reset = reset});

@@ -54,7 +54,7 @@ void TitleDataCell::UpdateView(const std::shared_ptr<TitleData>& title) {
     using enum TitleDataItem::eState;
     titleDataItem->SetTitleData(title);
     titleDataItem->UpdateView();
-    floorText->text = NumberText(title->SpecData()->dungeon_level) + ToLocalizedString("reward_5");
+    floorText->text = NumberText(title->SpecData()->dungeon_level) + ToLocalizedString(TextKey::kFloor);
     const auto state = titleDataItem->CurrentState;
     navigateButton->node->SetActive(state == Locked);
     equipButton->node->SetActive(state == Unlocked);

@@ -18,7 +18,6 @@ struct AuthData {
     std::string JWT;
     std::map<std::string, std::string, std::less<>> specOptions;  // values by option id
 
-    std::string BearerJWT() const { return "Bearer " + JWT; }
     std::vector<std::string> GetAllSpecOptionId() const;
     std::optional<std::string> GetSpecOptionValue(std::string_view option_id) const;
 };

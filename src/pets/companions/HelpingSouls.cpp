@@ -64,7 +64,7 @@ private:
 
 class Soul5 : public BuffingSoul {
     Buff Gift() const override {
-        return {._rNo = 2000001,
+        return {._rNo = Buff::PetAttackSpeed,
                 ._ccType = eCCType::PetAtkSpeedNesting,
                 ._duration = float(Row(B).condition),
                 ._value1 = float(Power()),
@@ -75,7 +75,7 @@ class Soul5 : public BuffingSoul {
 
 class Soul15 : public BuffingSoul {
     Buff Gift() const override {
-        return {._rNo = 2000201,
+        return {._rNo = Buff::PetCriticalDamage,
                 ._ccType = eCCType::PetCriticalDmg,
                 ._duration = Row(B).condition_value,
                 ._value1 = float(Power()),

@@ -19,14 +19,11 @@ namespace {
 
 constexpr double kDrawnRadius = 3;  // of the areas' effects
 
-// Sources of debuffs, to which the element is added: the same debuff of the same element renews itself.
-constexpr int kLightOnAttack = 3000000, kLightOnMove = 3000001, kWindOnAttack = 3000002;
-
 bool Lives(const Ref<Entity>& unit) { return unit && !unit->IsDeath(); }
 
-void Slow(Entity& unit, const PetElementSpecData& row, int source, eCCType kind) {
+void Slow(Entity& unit, const PetElementSpecData& row, Buff::Source source, eCCType kind) {
     if (unit.IsDeath() || !unit._ccEntity) return;
-    unit._ccEntity->PushBuff({._rNo = source + int(row.ElementType()),
+    unit._ccEntity->PushBuff({._rNo = source,
                               ._ccType = kind,
                               ._duration = float(row.value_2),
                               ._value1 = -float(row.value_3),
@@ -136,8 +133,9 @@ class PetElement_Windy : public PetElementBase {
             gust->speed = 30;
             gust->node->scale = {};
             ScaleTo(gust->node, 1, 0.4).Curve(Ease::OutBack);
-            OnTouch(*gust->node, *gust->atkColl,
-                    [row = Spec()](Entity& enemy) { Slow(enemy, row, kWindOnAttack, eCCType::PetAtkSpeedNesting); });
+            OnTouch(*gust->node, *gust->atkColl, [row = Spec()](Entity& enemy) {
+                Slow(enemy, row, Buff::WindSlowsAttack, eCCType::PetAtkSpeedNesting);
+            });
         }
     }
 };
@@ -149,8 +147,8 @@ class PetElement_Lightness : public PetElementBase {
         ColliderAttack* area = CreateCollider(position, Strike(), size);
         if (!area) return;
         OnTouch(*area->node, *area->atkColl, [row = Spec()](Entity& enemy) {
-            Slow(enemy, row, kLightOnAttack, eCCType::PetAtkSpeedNesting);
-            Slow(enemy, row, kLightOnMove, eCCType::PetMoveSpeedNesting);
+            Slow(enemy, row, Buff::LightSlowsAttack, eCCType::PetAtkSpeedNesting);
+            Slow(enemy, row, Buff::LightSlowsMove, eCCType::PetMoveSpeedNesting);
         });
         ZTSound::PlaySingleSound("sfx_soul_sss_light");
         CreateFx("FX_SSS_Light_Parent", position, size / kDrawnRadius);

@@ -81,7 +81,6 @@ public:
 
     int Level();         // of the expeditions on offer
     void UpdateLevel();  // follows the best stage
-    int ItemCount() const { return int(petQuests.size()); }
     DateTime LastResetDate() const;
     bool IsDifferentDay() const { return TimeToReset() <= TimeSpan(); }
     TimeSpan TimeToReset() const;

@@ -29,14 +29,14 @@ Pets::PetPtr Pets::InSlot(int presetId, int slot) {
 
 bool Pets::Equip(Pet& pet, int slot, int presetId) {
     const bool joined = Player::TryEquipPet(pet, slot, presetId);
-    if (joined) AlertAbout(pet, "fairy_toast_massage_02");
+    if (joined) AlertAbout(pet, TextKey::kPetJoins);
     else Announce::Alert("ui_pet_equip_failed_already_exist");
     RefreshField();
     return joined;
 }
 
 void Pets::UnEquip(Pet& pet, int presetId) {
-    if (Player::TryUnEquipPet(pet, presetId)) AlertAbout(pet, "fairy_toast_massage_03");
+    if (Player::TryUnEquipPet(pet, presetId)) AlertAbout(pet, TextKey::kPetRests);
     RefreshField();
 }
 

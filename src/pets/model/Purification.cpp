@@ -90,7 +90,7 @@ uint64_t GetPrice(const PetBoxItem& cage) {
 
 bool ImmediatePurify(PetBoxItem& cage) {
     if (cage.State() != CountDownState::UPDATE || GetPrice(cage) == 0) return false;
-    const Price price{CurrencyType::GEM, GetPrice(cage), "popup_pet", "immediate_purification", "local_17"};
+    const Price price{CurrencyType::GEM, GetPrice(cage), "popup_pet", "immediate_purification", TextKey::kCannotAfford};
     if (!Pay(price, [&] { cage.targetDateTimeString = Timer::TimeString(); })) return false;
     Changed("skip_purification");
     return true;

@@ -94,11 +94,11 @@ void PetView::OnClickEquipSlot(const PetSlot& slot) {
     const int slotId = slot.BindedSlot->slotId;
     if (slot.IsLocked()) {
         const int needed = SpecDataManager::GetOptionValue(Format("PET_EQ_SLOT_UNLOCK_CONDITION_{0}", slotId - 1));
-        return Announce::Alert(Format(ToLocalizedString("fairy_toast_massage_04"), needed), false);
+        return Announce::Alert(Format(ToLocalizedString(TextKey::kPetSlotNeedsPets), needed), false);
     }
     if (waiting) Equip(waiting, slotId);
     else if (slot.BindedPet) ShowDetail(slot.BindedPet);
-    else Announce::Alert("fairy_toast_massage_01");
+    else Announce::Alert(TextKey::kChooseAPet);
 }
 
 void PetView::Equip(Pets::PetPtr pet, int slot) {

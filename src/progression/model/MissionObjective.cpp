@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
+#include "data/TextKeys.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -14,6 +15,7 @@
 #include "growth/model/RelicRecords.h"
 #include "growth/model/TrainingRecords.h"
 #include "rules/HeroOnField.h"
+#include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
 
 namespace {
@@ -78,10 +80,10 @@ MissionCounter DungeonClears(const Row& row) {
         return MissionCounter{clears, Number(row.object_param_2), nullptr, {{name, true}, {row.object_param_2, false}}};
     };
     const int32_t type = Number(row.object_param_1);
-    if (type == 1) return counter(Player::GetRepeatableGoldDungeonCount, "reward_2");
-    if (type == 2) return counter(Player::GetRepeatableJewelDungeonCount, "reward_3");
-    if (type == 4) return counter(Player::GetRepeatableScrollDungeonCount, "reward_4");
-    if (type == 6) return counter(Player::GetRepeatableEquipmentDungeonCount, "reward_7");
+    if (type == 1) return counter(Player::GetRepeatableGoldDungeonCount, TextKey::kGoldDungeon);
+    if (type == 2) return counter(Player::GetRepeatableJewelDungeonCount, TextKey::kJewelDungeon);
+    if (type == 4) return counter(Player::GetRepeatableScrollDungeonCount, TextKey::kScrollDungeon);
+    if (type == 6) return counter(Player::GetRepeatableEquipmentDungeonCount, TextKey::kEquipmentDungeon);
     throw std::invalid_argument("no dungeon has the type " + row.object_param_1);
 }
 
@@ -99,19 +101,33 @@ MissionCounter SkillLevel(const Row& row) {
             {{"skill_" + row.object_param_2, true}, {row.object_param_1, false}}};
 }
 
+// A weapon takes the place of the weaker one, whichever the hero's window shows.
+std::vector<std::string> WayToGear(eEquipType type, eWeaponClass weaponClass) {
+    std::vector<std::string> way = {"tab_hero"};
+    if (type == eEquipType::Weapon) {
+        const int slot = Equipment::SlotForWeapon(weaponClass);
+        const bool shown = HeroStatSystem::Instance && HeroStatSystem::Instance->selectedWeaponIndex == slot;
+        if (!shown) way.push_back("eq_weapon_" + std::to_string(slot + 1));
+    }
+    way.push_back("eq_slot_" + std::to_string(int(type)));
+    way.push_back("eq_detail_tab_" + std::to_string(int(weaponClass)));
+    return way;
+}
+
 std::vector<std::string> WayToEquip(int32_t series) {
     const EquipmentSpecData* piece = SpecDataManager::GetEquipmentSpecData(series, 1);
     if (!piece) return {};
-    return {"tab_hero", "eq_slot_" + std::to_string(piece->eq_type), "eq_detail_tab_" + std::to_string(piece->eq_class),
-            "eq_find_" + std::to_string(piece->group), "eq_detail_equip"};
+    std::vector<std::string> way = WayToGear(eEquipType(piece->eq_type), eWeaponClass(piece->eq_class));
+    way.push_back("eq_find_" + std::to_string(piece->group));
+    way.push_back("eq_detail_equip");
+    return way;
 }
 
 // Only the weapon in hand gains proficiency.
 std::vector<std::string> WayToPractise(eWeaponClass weaponClass) {
     if (HeroOnField::CurrentWeaponClass() == weaponClass) return {"joystick_1"};
     if (Equipment::WornWeapon(weaponClass)) return {"main_swap"};
-    return {"tab_hero", "eq_slot_" + std::to_string(int(eEquipType::Weapon)),
-            "eq_detail_tab_" + std::to_string(int(weaponClass))};
+    return WayToGear(eEquipType::Weapon, weaponClass);
 }
 
 }  // namespace

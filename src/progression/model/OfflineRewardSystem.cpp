@@ -140,10 +140,10 @@ void OfflineRewardSystem::SendNotification() {
     const float secondsToBest = SecondsPerStage() * float(StagesToBest());
     if (secondsToBest < MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS) return;
     if (secondsToBest <= kLongestSeconds)  // or the hero stops before he is there
-        _beforeMaxStageId = NotificationManager::SendNotification("", ToLocalizedString("offline_progess_14"),
+        _beforeMaxStageId = NotificationManager::SendNotification("", ToLocalizedString(TextKey::kNearBestStage),
                                                                   int64_t(secondsToBest) - kReminderLeadSeconds);
-    _beforeMaxRewardId =
-        NotificationManager::SendNotification("", ToLocalizedString("offline_progess_15"), int64_t(kLongestSeconds));
+    _beforeMaxRewardId = NotificationManager::SendNotification("", ToLocalizedString(TextKey::kOfflineBagIsFull),
+                                                               int64_t(kLongestSeconds));
 }
 
 void OfflineRewardSystem::CancelNotification() {

@@ -32,16 +32,16 @@ void PopupRebirth::Created() {
 
 void PopupRebirth::OnOpened() {
     PopupModel::OnOpened();
-    txtRebirthLevel->text = Format(ToLocalizedString("local_30"), Rebirth::MinimumStage());
+    txtRebirthLevel->text = Format(ToLocalizedString(TextKey::kRebirthOpensAtStage), Rebirth::MinimumStage());
     if (PlayerPrefEx::getInt(kExplained) == 0) Explain();
 }
 
 // The fight goes on behind the window, so all of its figures may change.
 void PopupRebirth::EveryFrame() {
     if (ZTGame::rushLock) return;
-    stageReached->text = Format(ToLocalizedString("local_26"), Player::GetNowBestStage());
+    stageReached->text = Format(ToLocalizedString(TextKey::kStageReached), Player::GetNowBestStage());
     rewardText->text = NumberText(Rebirth::Stones(), "N0");
-    txtStartStage->text = Format(ToLocalizedString("local_28"), Utils::RebirthStartStage());
+    txtStartStage->text = Format(ToLocalizedString(TextKey::kRebirthStartStage), Utils::RebirthStartStage());
     txtGold->text = NumberText(Player::GetCurrency(CurrencyType::GOLD), "N0");
     alertRect->SetActive(!Rebirth::IsFarEnough());
     goTimeWait->SetActive(Rebirth::IsWaiting());

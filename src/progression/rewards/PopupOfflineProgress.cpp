@@ -64,6 +64,11 @@ void PopupOfflineProgress::EveryFrame() {
     Close();
 }
 
+void PopupOfflineProgress::OnClickBackKey() {
+    PopupModel::OnClickBackKey();
+    GameUIManager::ShowAlert("offline_waits");
+}
+
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
     openedAt = Clock::real;
@@ -83,7 +88,8 @@ void PopupOfflineProgress::OnClosed() {
 
 void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
-    stageClearSec->text = Format(ToLocalizedString("offline_progess_3"), NumberText(reward.secondPerStage, "##.#"));
+    stageClearSec->text =
+        Format(ToLocalizedString(TextKey::kSecondsPerStage), NumberText(reward.secondPerStage, "##.#"));
     maxReached->SetActive(reward.isMaxReached);
     elapsedTimeText->text = Utils::GetLeftTimeString(reward.elapsedTime);
     stageRise->SetActive(reward.stageAfter > reward.stageBefore);
@@ -93,7 +99,7 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     CountUp(skillPointRewardText, reward.skillPoint);
     skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
-    bonus->text = Format(ToLocalizedString("offline_progess_5"), OfflineRewardSystem::ShownBonusPercent() / 100.0);
+    bonus->text = Format(ToLocalizedString(TextKey::kOfflineBonus), OfflineRewardSystem::ShownBonusPercent() / 100.0);
     SafeMode::OnSafeModeTouch(false);
 }
 

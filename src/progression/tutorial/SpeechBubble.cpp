@@ -31,7 +31,7 @@ static double FittingHeight(const Label& line, double usual) {
 
 void SpeechBubble::Created() { lineHeight = textMesh->height; }
 
-void SpeechBubble::Show(std::string text, float duration, float scale) {
+void SpeechBubble::Show(std::string text, float duration, float scale, bool waitsForReader) {
     OnClose = nullptr;
     node->scale = {};
     node->SetActive(true);
@@ -39,7 +39,7 @@ void SpeechBubble::Show(std::string text, float duration, float scale) {
     textMesh->height = FittingHeight(*textMesh, lineHeight);
     ScaleTo(node, scale, 0.1).Curve(Ease::OutBack);
     StopRoutines();
-    CountDown(duration);
+    CountDown(duration, waitsForReader);
 }
 
 void SpeechBubble::Hide() { ZTObjectPool::PushToPool(node); }
@@ -48,11 +48,13 @@ void SpeechBubble::AfterFrame() {
     if (follower) node->SetWorldPosition(Vec3(follower->Drawn().at) + transformModifier);
 }
 
-Routine SpeechBubble::CountDown(double seconds) {
-    while (seconds >= 0) {
-        if (IsWatched()) seconds -= Clock::kStep;
-        co_await NextStep;
-    }
+Routine SpeechBubble::CountDown(double seconds, bool waitsForReader) {
+    if (!waitsForReader) co_await RealSeconds(seconds);
+    else
+        while (seconds >= 0) {
+            if (IsWatched()) seconds -= Clock::kStep;
+            co_await NextStep;
+        }
     Hide();
     if (OnClose) std::exchange(OnClose, nullptr)();
 }

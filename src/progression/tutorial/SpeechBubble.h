@@ -1,4 +1,5 @@
-// A balloon that follows a figure and closes by itself. Its time stands still while the player cannot be watching.
+// A balloon that follows a figure and closes by itself. Its time stands still while the player cannot be watching,
+// unless it does not wait for a reader.
 #pragma once
 
 #include <functional>
@@ -11,8 +12,8 @@ class Label;
 
 class SpeechBubble : public Component {
 public:
-    void Show(std::string text, float duration, float scale);  // forgets `OnClose`
-    void Hide();                                               // back to the pool, without `OnClose`
+    void Show(std::string text, float duration, float scale, bool waitsForReader = true);  // forgets `OnClose`
+    void Hide();  // back to the pool, without `OnClose`
     void Created() override;
     void AfterFrame() override;
 
@@ -21,7 +22,7 @@ public:
     std::function<void()> OnClose;
 
 private:
-    Routine CountDown(double seconds);
+    Routine CountDown(double seconds, bool waitsForReader);
 
     Label* textMesh{};
     SCENE(Component, textMesh)

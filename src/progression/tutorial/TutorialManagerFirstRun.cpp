@@ -192,7 +192,7 @@ void TutorialManager::ShowSkillDrag() {
     GameUIManager::Instance->gameUICanvas->enabled = true;
     GameUIManager::Instance->gameUICanvas->LayOut();
     PanCamera(12.5, 1);
-    tutorialUIElement->ShowLesson(ToLocalizedString("tutorial_txt_1"),
+    tutorialUIElement->ShowLesson(ToLocalizedString(TextKey::kDragTheSkill),
                                   TutorialImage::Find("btn_skill_1")->node->Bounds().Center());
     tutorialLevelSet->BlinkArrows();
 }

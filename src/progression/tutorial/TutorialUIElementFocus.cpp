@@ -45,7 +45,7 @@ void TutorialUIElement::AfterFrame() {
     handOnFocus->node->SetActive(reachable);
     if (reachable) handOnFocus->PointAt(focus->node->Bounds().Center() + focus->handPositionModifier);
 
-    delayed = reachable || !touchLock ? 0 : delayed + Clock::kStep;
+    delayed = reachable || !touchLock ? 0 : delayed + Clock::realFrame;
     if (delayed <= kLongestAbsence) return;
     SetHoleImage(nullptr);
     next = true;

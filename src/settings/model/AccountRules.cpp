@@ -4,6 +4,7 @@
 #include "core/PlayerPrefEx.h"
 #include "data/GameHost.h"
 #include "data/LastSignIn.h"
+#include "data/TextKeys.h"
 #include "data/WordFilter.h"
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerDataManager.h"
@@ -24,10 +25,9 @@ std::string_view AccountRules::CutNickname(std::string_view name) {
 }
 
 std::string_view AccountRules::NicknameRefusal(std::string_view name, const WordFilter& filter) {
-    constexpr const char* kChooseAnother = "local_365";
-    if (name.empty() || name == PlayerDataManager::NickName) return kChooseAnother;
-    if (CutNickname(name) != name) return kNicknameTooLong;
-    return filter.Mask(name).find('*') == std::string::npos ? "" : kChooseAnother;
+    if (name.empty() || name == PlayerDataManager::NickName) return TextKey::kChooseAnotherName;
+    if (CutNickname(name) != name) return TextKey::kNameTooLong;
+    return filter.Mask(name).find('*') == std::string::npos ? "" : TextKey::kChooseAnotherName;
 }
 
 bool AccountRules::IsGuest() { return LastSignIn::IsGuest(PlayerPrefEx::getString(LastSignIn::kPlatformKey)); }

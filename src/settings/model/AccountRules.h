@@ -9,7 +9,6 @@ class WordFilter;
 namespace AccountRules {
 
 // ---- The nickname
-inline constexpr const char* kNicknameTooLong = "local_372";
 std::string_view CutNickname(std::string_view name);  // its first 12 UTF-16 units; no letter is torn
 std::string_view NicknameRefusal(std::string_view name,
                                  const WordFilter& filter);  // the alert's key; empty: the server may be asked

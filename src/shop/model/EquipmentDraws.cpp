@@ -52,7 +52,7 @@ std::vector<RewardData> RandomDraw(const ShopSpecData& spec) {
 
 void DrawAndShow(const ShopSpecData& spec, RewardExtra buttons) {
     Announce::Reward({.type = eRewardPopupType::Dungeon,
-                      .title = ToLocalizedString("local_162"),
+                      .title = ToLocalizedString(TextKey::kNewGear),
                       .rewards = InShopLesson() ? LessonDraw(spec) : RandomDraw(spec),
                       .buttons = std::move(buttons)});
 }
@@ -76,7 +76,8 @@ bool Utils::IsEqDraw(const ShopSpecData& spec) {
 void Utils::EqBuy(const ShopSpecData& spec) {
     if (InShopLesson()) return RewardEq(spec);
     if (!CheckBagRoom(spec.reward)) return;
-    const Price price{CurrencyType::GEM, uint64_t(spec.GetPriceValue()), "popup_shop", "buy_equipment", "local_17"};
+    const Price price{CurrencyType::GEM, uint64_t(spec.GetPriceValue()), "popup_shop", "buy_equipment",
+                      TextKey::kCannotAfford};
     if (!Pay(price, [&] { DrawAndShow(spec, {"shop/DrawAgain"}); })) OnGemsShortForDraw();
 }
 
@@ -93,5 +94,5 @@ std::vector<RewardData> Utils::EqPackageContents(const ShopSpecData& spec) {
 }
 
 void Utils::EqPackageBuy(const ShopSpecData& spec) {
-    ShowPurchase(spec, "local_162", GrantAll(EqPackageContents(spec), spec.key), eRewardPopupType::Dungeon);
+    ShowPurchase(spec, TextKey::kNewGear, GrantAll(EqPackageContents(spec), spec.key), eRewardPopupType::Dungeon);
 }

@@ -96,13 +96,13 @@ void EndOffer(const ShopSpecData& spec, const std::string& orderId) {
 
 ByKeyName<std::string> MakeTitles() {
     ByKeyName<std::string> titles{{
-        {"eqDrawAd", "local_162"},
-        {"eqGradeA_All", "local_162"},
-        {"eqGradeA_Armor", "local_162"},
+        {"eqDrawAd", TextKey::kNewGear},
+        {"eqGradeA_All", TextKey::kNewGear},
+        {"eqGradeA_Armor", TextKey::kNewGear},
         {"package_no_ad", "no_ad_package_purchased"},
         {"special_package_8", "special_pack_title_gem"},
     }};
-    titles.Add("eqDraw", 1, 3, "local_162");
+    titles.Add("eqDraw", 1, 3, TextKey::kNewGear);
     titles.Add("special_package_", 4, 5, "special_pack_title_equipment");
     titles.Add("special_package_", 6, 7, "special_pack_title_fairy");
     titles.Add("special_package_", 11, 16, "special_pack_title_gem");

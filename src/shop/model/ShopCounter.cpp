@@ -3,6 +3,7 @@
 #include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/GameHost.h"
+#include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "rules/Price.h"
@@ -28,7 +29,7 @@ void ShopCounter::BuyForGems(const ShopSpecData& product) {
     const auto grant = [&] { Utils::ProductBuy(product.pid, ""); };
     if (Utils::IsEqDraw(product)) return grant();
     const char* detail = IsCage(product) ? "buy_pet" : "buy_currency";
-    Pay({CurrencyType::GEM, uint64_t(product.GetPriceValue()), "popup_shop", detail, "local_17"}, grant);
+    Pay({CurrencyType::GEM, uint64_t(product.GetPriceValue()), "popup_shop", detail, TextKey::kCannotAfford}, grant);
 }
 
 DateTime ShopCounter::AdReadyTime(const ShopSpecData& product) {

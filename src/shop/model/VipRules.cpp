@@ -203,7 +203,7 @@ static bool Grant(const std::vector<RewardData>& rewards) {
         Claimed().push_back(reward.etcIdx);
         return Utils::RewardPayments(reward, "VipReward", "VIP");
     });
-    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString("vip_temporary_0001"), "", granted);
+    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString(TextKey::kVipReward), "", granted);
     VipInfo::NotiCheck();
     AppEventDataContainer::LogButtonInteractionDetail("claim_vip_reward", "vip", "");
     return true;
@@ -212,7 +212,7 @@ static bool Grant(const std::vector<RewardData>& rewards) {
 bool Claim(int32_t level, size_t place) {
     const RewardData reward = GetRewardDatas(level).at(place);
     const PassCellState state = RewardState(level, reward);
-    if (state == PassCellState::Locked) Announce::Alert("vip_temporary_0014");
+    if (state == PassCellState::Locked) Announce::Alert(TextKey::kNeedsVipLevel);
     return state == PassCellState::Claimable && Grant({reward});
 }
 

@@ -91,7 +91,7 @@ void VipSpecialPackage::UpdateStat() {
     const auto [general, tail] = VipRules::PerksGained(leap.before, leap.after);
     BindCells(cellDesc, general, std::mem_fn(&CellDesc::Show));
     BindCells(cellTailDesc, tail, std::mem_fn(&CellDesc::Show));
-    tailDesc->text = Format(ToLocalizedString("vip_temporary_0009"), Utils::GetVipTailGrade(leap.after));
+    tailDesc->text = Format(ToLocalizedString(TextKey::kTailRank), Utils::GetVipTailGrade(leap.after));
     goTailRoot->SetActive(!tail.empty());
     perkScroll->SetPosition({0, 1});
 }

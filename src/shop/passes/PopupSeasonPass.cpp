@@ -72,7 +72,7 @@ void PopupSeasonPass::OpenUI() {
     info->Close();
     Rules::SeasonEndCheck();
     shownSeason = Utils::NowSeason();
-    txtSeasonCnt->text = Format(ToLocalizedString("season_pass_temporary_0002"), shownSeason);
+    txtSeasonCnt->text = Format(ToLocalizedString(TextKey::kSeasonNumber), shownSeason);
     RefreshUI();
     board->FocusNextGoal();
 }
@@ -117,7 +117,7 @@ void PopupSeasonPass::ShowPointSources() {
 
 void PopupSeasonPass::OnClickCell(const PassCell& cell) {
     if (cell.state == PassCellState::Locked) OnClickBuy();
-    else if (cell.state == PassCellState::Pending) Announce::Alert("season_pass_temporary_0016");
+    else if (cell.state == PassCellState::Pending) Announce::Alert(TextKey::kNeedsPassPoints);
     else Claim({cell});
 }
 
@@ -127,7 +127,7 @@ void PopupSeasonPass::Claim(std::vector<PassCell> cells) {
     RefreshUI();
     if (shown->empty()) return;
     CellReward::fxGradeChangeLock = true;
-    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString("season_pass_temporary_0001"), "", *shown);
+    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString(TextKey::kSeasonReward), "", *shown);
 }
 
 void PopupSeasonPass::OnClickBuy() {

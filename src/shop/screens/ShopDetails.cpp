@@ -99,10 +99,12 @@ void ShopCageDetail::OnClickBuy() {
 // ---- A piece of gear
 
 void EquipmentDetail::Init(int eqId) {
-    const auto* row = SpecDataManager::GetEquipmentSpecData(eqId);
-    if (!row) return;
-    const auto item = std::make_shared<EquipmentItem>(row->group, Offers::kPickedGrade, 0);
-    imgEqIcon->sprite = Pictures::GetEquipmentIcon(row->group, Offers::kPickedGrade);
+    if (const auto* row = SpecDataManager::GetEquipmentSpecData(eqId)) Init(*row, Offers::kPickedGrade);
+}
+
+void EquipmentDetail::Init(const EquipmentSpecData& spec, int grade) {
+    const auto item = std::make_shared<EquipmentItem>(spec.group, grade, 0);
+    imgEqIcon->sprite = Pictures::GetEquipmentIcon(spec.group, grade);
     ShowItemName(*txtName, item);
     statUISet->BindedData = item->equipmentStat;
     statUISet->UpdateView();

@@ -7,6 +7,7 @@
 #include "engine/canvas/Widgets.h"
 
 struct CageSpecData;
+struct EquipmentSpecData;
 class CellProduct;
 class StatUISet;
 
@@ -62,10 +63,11 @@ private:
     Ref<CellProduct> cellProd;
 };
 
-// A piece of gear that the player does not own, at the grade of the offers that let him choose one.
+// A piece of gear that the player does not own.
 class EquipmentDetail : public Component {
 public:
-    void Init(int eqId);
+    void Init(int eqId);  // at the grade of the offers that let him choose one
+    void Init(const EquipmentSpecData& spec, int grade);
 
 private:
     Text* txtName{};

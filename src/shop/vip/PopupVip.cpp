@@ -112,7 +112,7 @@ void PopupVip::RefreshTail() {
     Utils::SetSkin(weaponClass, *figure, Utils::GetVipTailCnt(vip));
     const int32_t grade = Utils::GetVipTailGrade(vip);
     tailDesc->node->SetActive(grade > 1);  // every fox has the first
-    tailDesc->text = Format(ToLocalizedString("vip_temporary_0009"), grade);
+    tailDesc->text = Format(ToLocalizedString(TextKey::kTailRank), grade);
 }
 
 void PopupVip::RefreshRewards() {

@@ -1,6 +1,7 @@
 // The casts of the bow.
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/ZTObjectPool.h"
+#include "battle/hits/CCEntity.h"
 #include "cards/model/CardSpecs.h"
 #include "skills/casts/Casting.h"
 #include "skills/effects/BowEffects.h"
@@ -10,7 +11,6 @@ using enum eSkillType;
 namespace {
 
 constexpr std::string_view kArrow = "HeroArrowProjectile", kFirefly = "archer_skill_2";
-constexpr int kSwiftShotBuff = 16000, kVolleyBuff = 10000, kPowerShotBuff = 13000;  // sources of the costumes' buffs
 constexpr float kCostumeBuffSeconds = 5;
 
 // Drawn once for a cast: then all of its arrows stun.
@@ -127,7 +127,7 @@ bool SkillEntity::OnArcherSkill1(const Aim& aim) {
 void SkillEntity::ArcherSkill1(Vec3 end, bool isAuto, std::optional<float> share, std::optional<int> forcedCount) {
     constexpr float kTooNear = 5;
     const bool byPlayer = !share && !forcedCount, card = HasCard(DashShot);
-    StrengthenBy(SkinSkill::SwiftShotBuff, kSwiftShotBuff, kCostumeBuffSeconds);
+    StrengthenBy(SkinSkill::SwiftShotBuff, Buff::SwiftShotCostume, kCostumeBuffSeconds);
     Jolt();
     if (byPlayer && (!isAuto || !ZTEntity::ins->GetTargetsInRange(_entity->GetPosition(), kTooNear).empty())) {
         ShowEffect("FX_Leap", {_entity->GetPosition()});
@@ -161,7 +161,7 @@ bool SkillEntity::OnArcherSkill2(const Aim& aim) {
 void SkillEntity::ArcherSkill2(Vec3 end, std::optional<float> share) {
     const bool card = HasCard(MultiShot);
     StrengthenBy(RuneEffect::VolleyBuff);
-    StrengthenBy(SkinSkill::VolleyBuff, kVolleyBuff, kCostumeBuffSeconds);
+    StrengthenBy(SkinSkill::VolleyBuff, Buff::VolleyCostume, kCostumeBuffSeconds);
     if (!card) {
         Lock(end, 3.5f);
         Later(0.3, [this] { Free(); });
@@ -192,7 +192,7 @@ bool SkillEntity::OnArcherSkill3(const Aim& aim) {
 
 void SkillEntity::ArcherSkill3(Vec3 end, float charge) {
     StrengthenBy(RuneEffect::PowerShotBuff);
-    StrengthenBy(SkinSkill::PowerShotBuff, kPowerShotBuff, kCostumeBuffSeconds);
+    StrengthenBy(SkinSkill::PowerShotBuff, Buff::PowerShotCostume, kCostumeBuffSeconds);
     Lock(end, 3.5f);
     Later(0.25, [this] { Free(); });
     ShootExtraArrows(WholeOf(SkinSkill::PowerShotHoming, RuneEffect::PowerShotHoming), kArrow,

@@ -68,7 +68,7 @@ void SkillEntity::ShadeFor(double seconds) {
 }
 
 void SkillEntity::Shout(eSkillType ultimate, float seconds) const {
-    if (!_entity->IsSpeeching()) _entity->Speech(ToLocalizedString(RowOf(ultimate).key) + "!", seconds, 1.3f);
+    _entity->Shout(ToLocalizedString(RowOf(ultimate).key) + "!", seconds, 1.3f);
 }
 
 // ---- Gifts to the hero

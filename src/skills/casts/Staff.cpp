@@ -1,6 +1,7 @@
 // The casts of the staff.
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/ZTObjectPool.h"
+#include "battle/hits/CCEntity.h"
 #include "skills/casts/Casting.h"
 #include "skills/effects/StaffEffects.h"
 #include "stage/loop/ZTGame.h"
@@ -123,7 +124,6 @@ bool SkillEntity::OnStaffSkill4(const Aim& aim) {
 }
 
 void SkillEntity::StaffSkill4(Vec2 direction) {
-    constexpr int kCostumeBuff = 921001;
     DropMeteorByChance(SkinSkill::WinterOrbDropsMeteor);
     Shout(NovaFreeze, 2);
     ShadeFor(2);
@@ -145,5 +145,5 @@ void SkillEntity::StaffSkill4(Vec2 direction) {
     } else {
         StartEffect<FX_FrozenOrb>("FX_FrozenOrb", {_entity->GetCenterPos(), AngleOf(direction)}, _entity, hit);
     }
-    StrengthenBy(SkinSkill::WinterOrbBuff, kCostumeBuff, 3);
+    StrengthenBy(SkinSkill::WinterOrbBuff, Buff::WinterOrbCostume, 3);
 }

@@ -38,6 +38,39 @@ private:
     std::vector<Member> members;  // by root
 };
 
+// A hovering turret of the bow's skills: picks an enemy that no other turret has and showers it with arrows.
+class ArrowShooter : public Component {
+public:
+    void Shown() override;
+    void Hidden() override;
+    void EveryFrame() override;
+
+    std::vector<Node*> circles;  // light up one after the other before it shoots
+    SCENE(Component, circles)
+
+private:
+    inline static std::vector<Ref<Entity>> targetList;  // of all turrets
+
+    Routine WarmUp();
+    void Hover();
+    void ChooseTarget(const Entity& hero);
+    void DropTarget();
+    void Fire(Entity& hero) const;
+
+    Ref<Entity> target;
+    double degree = 0, frame = 0;
+    bool shoot = false;
+};
+
+// A picture that flies straight on.
+class Arrow : public Component {
+public:
+    void EveryFrame() override;
+
+    double speed = 0, rotAngle = 0;
+    SCENE(Component, speed, rotAngle)
+};
+
 class FX_NovaFreeze : public Effect {
 public:
     void Init(Entity* owner, HitPtr hit);

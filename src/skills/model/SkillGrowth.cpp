@@ -27,7 +27,7 @@ bool SkillGrowth::LevelUp(Skill& skill) {
     bool raised = false;
     const auto settle = [&](bool paid) {
         if (paid) raised = skill.TryLevelUpSkill();
-        else Announce::Alert("local_128");
+        else Announce::Alert(TextKey::kNotEnoughSkillStones);
     };
     // A held button buys many levels a second, so the hero's window asks for the save as it closes.
     Player::UseCurrencyWithoutSave(CurrencyType::SKILL_STONE, skill.GetLevelUpCost(), settle, "popup_hero",

@@ -37,7 +37,7 @@ void PopupRune::OpenFor(Skill& skill, const Rune* tapped) {
 void PopupRune::Created() {
     for (RuneUIElement* line : runeUIElements)
         line->equipButton->onClick += [this, line] { OnClickEquip(*line->slot->BindedData); };
-    cardRuneLock->onClick += [] { GameUIManager::ShowAlert("moster_card_temporary_059"); };
+    cardRuneLock->onClick += [] { GameUIManager::ShowAlert(TextKey::kRunesNeedCards); };
 }
 
 void PopupRune::OnOpened() {

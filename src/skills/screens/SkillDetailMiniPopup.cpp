@@ -64,7 +64,8 @@ void SkillDetailMiniPopup::ShowLevelUpButton() {
 void SkillDetailMiniPopup::OnClickLevelUp() {
     Skill& skill = *BindedData;
     if (skill.level == 0)
-        return GameUIManager::ShowAlert(Format(ToLocalizedString("alert_3"), skill.NeedLevel()), false);
+        return GameUIManager::ShowAlert(Format(ToLocalizedString(TextKey::kSkillNeedsProficiency), skill.NeedLevel()),
+                                        false);
     if (buttonLevelUp->ButtonState() != CommonButton::State::Enabled) return;
 
     const uint64_t cost = skill.GetLevelUpCost();

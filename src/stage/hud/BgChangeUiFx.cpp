@@ -9,10 +9,13 @@
 
 COMPONENT(BgChangeUiFx)
 
+bool BgChangeUiFx::RegionsFlyBy() {
+    constexpr uint64_t kVeteranStage = 1500;
+    return PlayerDataManager::GetBestStage() > kVeteranStage;
+}
+
 void BgChangeUiFx::Shown() {
-    constexpr uint64_t kVeteranStage =
-        1500;  // beyond it regions fly by, and the banner would always stand behind a window
-    const bool brief = PopupManager::IsAnyOpened() && PlayerDataManager::GetBestStage() > kVeteranStage;
+    const bool brief = PopupManager::IsAnyOpened() && RegionsFlyBy();
     const double fade = brief ? 0.3 : 0.5, leavesAt = brief ? 0.5 : 2;
 
     cg->alpha = 0;
@@ -31,6 +34,6 @@ void BgChangeUiFx::Shown() {
 
 // It is drawn above the windows, so it leaves them the middle of the screen.
 void BgChangeUiFx::AfterFrame() {
-    constexpr double kOverTheField = 0.72, kBelowAWindow = 0.125;  // shares of the screen's height
+    constexpr double kOverTheField = 0.78, kBelowAWindow = 0.125;  // shares of the screen's height
     node->box->anchorMin.y = node->box->anchorMax.y = PopupManager::IsAnyOpened() ? kBelowAWindow : kOverTheField;
 }

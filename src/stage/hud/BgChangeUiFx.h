@@ -5,6 +5,7 @@
 
 class BgChangeUiFx : public Component {
 public:
+    static bool RegionsFlyBy();  // so fast that their banner cannot wait until no window is open
     void Shown() override;
     void AfterFrame() override;
 

@@ -133,7 +133,8 @@ void CvsInGame::ShowRushButton(bool shown) {
 }
 
 void CvsInGame::RefreshRebirthStones() {
-    txtReturnCnt->text = Rebirth::IsFarEnough() ? NumberText(Rebirth::Stones(), ",") : ToLocalizedString("local_5");
+    txtReturnCnt->text =
+        Rebirth::IsFarEnough() ? NumberText(Rebirth::Stones(), ",") : ToLocalizedString(TextKey::kNotYet);
 }
 
 // ---- Clovers

@@ -3,6 +3,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/PlayerPrefEx.h"
 #include "data/AutoPlay.h"
+#include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
 #include "rules/CloverFormulas.h"
@@ -68,7 +69,7 @@ void CvsInGame::CallBackOnPointerUp(VariableJoystick& stick, bool timeScale) {
     if (ZTEntity::GetHeroEntity()->GetCnt(eCCType::Stun) > 0) return ClearInput(&stick);
     if (InStage(eStageType::Tutorial)) {
         if (_skillEntity && SkillEntity::CheckDirection({1, 0}, 4, 16, stick)) return Cast(stick);
-        GameUIManager::ShowAlert("tutorial_txt_2");
+        GameUIManager::ShowAlert(TextKey::kDragAlongTheArrows);
         return ClearInput(&stick);
     }
     // The indicator is that of the stick pressed last: another finger's release must not cast it along its own way.

@@ -70,8 +70,9 @@ void CvsInGame::SwapRelicSkill() {
             holder->PushBuff({._rNo = source, ._ccType = eCCType::DamagePerUp, ._duration = 10, ._value1 = share});
     };
     if (const auto relic = Bonus::Of(Relic::SwapDamageChance); relic && roll() < std::trunc(relic.value * 10))
-        strengthen(10063, 0.1f);
-    if (const auto relic = Bonus::Of(Relic::SwapDamageBonus); relic && roll() <= 99) strengthen(10064, relic.Share());
+        strengthen(Buff::SwapDamageChance, 0.1f);
+    if (const auto relic = Bonus::Of(Relic::SwapDamageBonus); relic && roll() <= 99)
+        strengthen(Buff::SwapDamageBonus, relic.Share());
     if (!_skillEntity) return;
     if (const auto relic = Bonus::Of(Relic::SwapStun); relic && roll() < relic.value * 10)
         _skillEntity->RelicsSkillAroundStun();

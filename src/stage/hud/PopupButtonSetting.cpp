@@ -2,6 +2,7 @@
 
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "data/TextKeys.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
@@ -86,7 +87,7 @@ void PopupButtonSetting::SavePos() {
         Store(kSaved, i, *tsBtnList[i]->node);
         Match(RealButton(i), *tsBtnList[i]->node);
     }
-    GameUIManager::ShowAlert("local_14");
+    GameUIManager::ShowAlert(TextKey::kButtonLayoutSaved);
 }
 
 void PopupButtonSetting::OnClickBaseReset() {

@@ -103,13 +103,12 @@ void Gimmick::Collect() {
 }
 
 void Gimmick::PushBuff(int type) {
-    constexpr int kFirstSource = 8000;
     HeroEntity* hero = ZTEntity::GetHeroEntity();
     const float longer = Bonus::Of(Relic::BossTimePickup).value;
     if (type == kHeal) return hero->Heal(Truncate<int64_t>(float(hero->GetMaxHp()) * 0.3f));
     if (type == kBossTime) return ZTGame::ins->Mode<WaveDungeon>()->AddBossTimer(10 + longer);
     if (!hero->_ccEntity) return;
-    hero->_ccEntity->PushBuff({._rNo = kFirstSource + type,
+    hero->_ccEntity->PushBuff({._rNo = Buff::Pickup + type,
                                ._ccType = eCCType(int(eCCType::GimmickCool) + type),
                                ._duration = ZTGame::ins->_stageType == eStageType::Master ? 10 : 30 + longer});
 }

@@ -117,7 +117,7 @@ void WaveDungeon::Init() {
     ShowMonstersLeft();
 
     if (const Bonus zeal = Bonus::Of(Relic::DamageAtWaveStart); zeal && Chance::Above1To1000(zeal.Thousandths()))
-        Hero()._ccEntity->PushBuff({10062, eCCType::DamagePerUp, 10, 0.2f});
+        Hero()._ccEntity->PushBuff({Buff::DamageAtWaveStart, eCCType::DamagePerUp, 10, 0.2f});
     if (isBoss && Utils::BossesAreOpen()) PlaceGimmicks();
 }
 
@@ -139,7 +139,7 @@ void WaveDungeon::UpdateBossTimer() {
     bossTimer->SetRemaining(limit - float(_bossTimer), limit);
     if (_bossTimer < limit) return;
     ZTGame::ins->OnFailStage(eStageType::Wave, "time_out", -1, -1);
-    GameUIManager::ShowAlert("local_24");
+    GameUIManager::ShowAlert(TextKey::kTimeIsUp);
     Stop();
 }
 
@@ -252,7 +252,7 @@ std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
     ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
     return [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
-                                    .title = ToLocalizedString("local_21"),
+                                    .title = ToLocalizedString(TextKey::kGuardianDefeated),
                                     .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
                                     .rewards = std::move(rewards),
                                     .onClosed = Dungeons::AnnounceScrolls,

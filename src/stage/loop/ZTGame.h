@@ -116,6 +116,7 @@ private:
     void RefreshButtons() const;
     void RefreshBg();
     bool IsBgChangeUI();
+    Routine AnnounceRegion();
     void NextWave();
     void StartMode();
     void HeroMove();

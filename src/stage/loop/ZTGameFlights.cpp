@@ -69,6 +69,7 @@ void ZTGame::LeaveStage() {
     Tweens::Kill(StepId("StageClear"));
     Tweens::Kill(StepId("MOVE_HERO_"));
     SkillEntity::AllSkillCoolTimeReset();
+    heroEntity->StopSpeech();  // what he said of this fight
     StopDungeon();
     EndPlay();
     GameUIManager::HideAll();
@@ -132,7 +133,7 @@ void ZTGame::EndRebirth() {
 void ZTGame::ShowRebirthReward() {
     GameUIManager::ShowAll();
     const RewardData stones(eItemType::Stone, Truncate<int32_t>(double(std::exchange(_rebirthStoneCnt, 0))));
-    GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString("local_10"), "", {stones},
+    GameUIManager::ShowReward(eRewardPopupType::Dungeon, ToLocalizedString(TextKey::kReborn), "", {stones},
                               [] { GameEventManager::SendEvent(Event::ReturningCount, Player::GetReturningCount()); });
     if (IsNextDialogue(Dialogue::kAfterRebirth, Dialogue::kRebirth) && Player::GetReturnCnt() == 1) {
         CvsInGame::ShowRushButton(true);

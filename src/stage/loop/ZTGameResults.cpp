@@ -87,7 +87,7 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
 
 void ZTGame::FailWave(std::string_view reason) {
     if (const Bonus revenge = Bonus::Of(Relic::DamageAfterDefeat); revenge && heroEntity->_ccEntity)
-        heroEntity->_ccEntity->PushBuff({77777, eCCType::DamagePerUp, 10, revenge.Share()});
+        heroEntity->_ccEntity->PushBuff({Buff::DamageAfterDefeat, eCCType::DamagePerUp, 10, revenge.Share()});
     const uint64_t stage = Player::GetStage();
     _tempBgIdx = Ladder::Region(stage) - 1;
     QuarixAnalyticsManagerWrapper::LogLevelFailed(Clock::Device() - _startTime);

@@ -94,7 +94,7 @@ void ZTGame::LevelUp() {
     } else {
         _levelUpStartLv = level - 1;
         GameUIManager::ShowReward(eRewardPopupType::LevelUp,
-                                  ToLocalizedString(AtMaxLevel() ? "PopupLevelUpMaxLevel" : "local_1"),
+                                  ToLocalizedString(AtMaxLevel() ? "PopupLevelUpMaxLevel" : TextKey::kLevelUp),
                                   NumberText(level), rewards,
                                   ForThisLife(this, [this] { _levelUpStartLv = _levelUpJewel = _levelUpPoint = 0; }));
     }

@@ -8,9 +8,11 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
 #include "engine/world/Visual.h"
+#include "stage/hud/BgChangeUiFx.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/BackgroundSpawner.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 
 using Player = PlayerDataManager;
@@ -44,6 +46,12 @@ bool ZTGame::IsBgChangeUI() {
     return shown != _tempBgIdx;
 }
 
+// A guardian's reward would cover the name of the land behind him.
+Routine ZTGame::AnnounceRegion() {
+    if (!BgChangeUiFx::RegionsFlyBy()) co_await Until([] { return !PopupManager::IsAnyOpened(); });
+    goBgChangeUI->SetActive(true);
+}
+
 void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, std::function<void()> callBack) {
     Tweens::Kill(StepId("InGameFade"));
     sprInGameFade->node->SetActive(true);
@@ -55,7 +63,7 @@ void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, st
     }
     fade.Id(StepId("InGameFade")).OnEnd([=, this] {
         if (callBack) callBack();
-        if (showBgChange) goBgChangeUI->SetActive(true);
+        if (showBgChange) AnnounceRegion();
         if (fadeValue == 1) ZTEntity::ins->EnemyAllKill();
         if (fadeValue != 0) return;
         sprInGameFade->node->SetActive(false);

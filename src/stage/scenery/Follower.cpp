@@ -8,7 +8,7 @@
 COMPONENT(Follower)
 
 static constexpr double kDepth = -10;
-static constexpr double kRushLift = 45;  // a second, against the tracking: it settles several units higher
+static constexpr double kRushLift = 5;  // above the hero, where it settles
 static constexpr double kLongestLookAhead = 3.5;
 // Shares of a gap that it closes in a sixtieth of a second.
 static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06;
@@ -50,16 +50,18 @@ void Follower::AfterFrame() {
     node->position = Vec3(tracked, node->position.z) + shake;
     if (notArea) return;
     if (ZTGame::ins && ZTGame::ins->_isRush && !ZTGame::ins->_isChangeStage)
-        node->position.y += kRushLift * Clock::realFrame;
+        node->position.y += kRushLift * TrackingShare();
     if (forceCorrectMode) node->position = forceCorrectOffSet + shake;
     LookAhead(hero, tracked);
     FrameBoss(hero);
 }
 
+double Follower::TrackingShare() const { return ShareInFrame(std::clamp(cameraTrackingSpeed, 0.0, 1.0)); }
+
 Vec2 Follower::Tracked(Vec2 hero) const {
     const Vec2 camera = node->position;
     if (camera == hero) return camera;
-    return camera + (hero + offSet + Vec2(0, bossLift) - camera) * ShareInFrame(cameraTrackingSpeed);
+    return camera + (hero + offSet + Vec2(0, bossLift) - camera) * TrackingShare();
 }
 
 bool Follower::FramesBoss() const { return boss && (boss->Active() || boss == awaited); }

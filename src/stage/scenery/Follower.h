@@ -27,6 +27,7 @@ public:
     Ref<Node> boss;                              // the one among them that is framed
 
 private:
+    double TrackingShare() const;  // in this frame
     Vec2 Tracked(Vec2 hero) const;
     bool FramesBoss() const;
     void LookAhead(Vec2 hero, Vec2 tracked);

@@ -2,7 +2,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/scene/Template.h"
 
-// Raises one ground tile in three a little, so that a floor of single tiles does not look ruled.
+// Raises one ground tile in three a little, so that a floor of single tiles does not look ruled. Ready for use, though
+// no floor has such tiles today.
 class RandomTile : public Component {
 public:
     void FirstFrame() override {

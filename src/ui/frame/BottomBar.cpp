@@ -47,7 +47,7 @@ bool IsReached(int tab) {
 
 // Tells the player why. The windows of cards and pets open before their time, and say so themselves.
 bool Refuses(int tab) {
-    if (StageForbids(tab)) GameUIManager::ShowAlert("local_4");
+    if (StageForbids(tab)) GameUIManager::ShowAlert(TextKey::kNotInADungeon);
     else if (IsReached(tab) || tab == BottomBar::kMonsterCard || tab == BottomBar::kPet) return false;
     else if (tab != BottomBar::kShop) GameUIManager::ShowUnlockLevelAlert(BottomBar::UnlockLevel(tab));
     else GameUIManager::ShowUnlockStageAlert(Utils::GetShopUnlockStage() + 1);

@@ -47,12 +47,17 @@ void Navigator::OnNext() {
     if (keyQueue.empty()) return;
     const std::string key = keyQueue.front();
     keyQueue.pop_front();
-    if (auto find = SlotFinder(key)) navigationRoutine = Search(std::move(find));
-    else Current = NavigationHelper::Find(key);
+    auto find = SlotFinder(key);
+    if (!find) find = [key] { return NavigationHelper::Find(key); };
+    navigationRoutine = Search(std::move(find));
 }
 
+// A window is made when it first opens, and a list is filled anew, once the finger lets go.
 Routine Navigator::Search(std::function<Navigation*()> find) {
-    while (!(Current = find())) co_await NextFrame;
+    for (bool isHeld = true; isHeld || !Current; co_await NextFrame) {
+        isHeld = Input::TouchCount() > 0;
+        Current = find();
+    }
 }
 
 void Navigator::EveryFrame() {

@@ -1,10 +1,6 @@
 #include "ui/widgets/CanvasExtensions.h"
 
-#include "engine/scene/Template.h"
-#include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
-
-COMPONENT(FXCurrency)
 
 Vec2 CanvasExtensions::ViewportToCanvas(const Node& canvas, Vec2 viewport) {
     const Vec2 size = canvas.Size();
@@ -14,9 +10,4 @@ Vec2 CanvasExtensions::ViewportToCanvas(const Node& canvas, Vec2 viewport) {
 Vec2 CanvasExtensions::WorldToCanvas(const Node& canvas, Vec3 world, const Camera* camera) {
     if (!camera) camera = Camera::Main();
     return camera ? ViewportToCanvas(canvas, camera->ToViewport(world)) : Vec2();
-}
-
-void FXCurrency::FirstFrame() {
-    node->position = CanvasExtensions::WorldToCanvas(*node->Parent(), from->WorldPosition());
-    MoveWorldTo(node, to->WorldPosition(), 5).Curve(Ease::Linear);
 }

@@ -10,11 +10,3 @@ namespace CanvasExtensions {
 Vec2 ViewportToCanvas(const Node& canvas, Vec2 viewport);
 Vec2 WorldToCanvas(const Node& canvas, Vec3 world, const Camera* camera = nullptr);
 }  // namespace CanvasExtensions
-
-// Drifts from over a thing of the world to a node of its canvas.
-class FXCurrency : public Component {
-    void FirstFrame() override;
-
-    Node *from{}, *to{};
-    SCENE(Component, from, to)
-};

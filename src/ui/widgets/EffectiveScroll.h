@@ -16,5 +16,4 @@ public:
         Reload();
     }
     void OnDataChanged() { Refresh(); }
-    int GetItemCount() const { return count ? count() : 0; }
 };

@@ -7,8 +7,6 @@ class LongPressButton : public CommonButton {
 public:
     ControlNotice<> onLongPress;  // at the press, and with every repeat; a press that repeated ends without a click
 
-    void SetInterval(double seconds) { interval = seconds; }
-
     void Pressed(Vec2 screen) override;
     void Clicked(Vec2 screen) override;
     void EveryFrame() override;

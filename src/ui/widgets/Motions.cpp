@@ -5,7 +5,6 @@
 #include "engine/scene/Template.h"
 
 COMPONENT(PopupBounce)
-COMPONENT(PopupFade)
 
 Tween& PopIn(Node* node, double seconds) {
     Tweens::KillAll(node);
@@ -49,13 +48,4 @@ Tween& FadeTo(Visual* visual, double alpha, double seconds) {
     const auto get = [visual] { return visual->color.a / 255.0; };
     const auto set = [visual](double now) { visual->color = visual->color.WithAlpha(now); };
     return Change(visual->node, get, set, alpha, seconds);
-}
-
-void PopupFade::Shown() {
-    Group* group = node->Get<Group>();
-    if (!group) return;
-    const std::string id = "PopupFade" + std::to_string(node->id);
-    Tweens::Kill(id);
-    group->alpha = 0;
-    FadeTo(group, 1, 0.43).Id(id).Real();
 }

@@ -30,9 +30,3 @@ public:
     void Bounce() { PopIn(node, 0.125).Real(); }
     void Shown() override { Bounce(); }
 };
-
-// Fades its node's group in whenever that is shown.
-class PopupFade : public Component {
-public:
-    void Shown() override;
-};

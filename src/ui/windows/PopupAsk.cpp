@@ -28,7 +28,7 @@ void PopupAsk::AskFor(PaidReset question) {
         if (reset()) ask.Close();
     };
     ask.SetTitle(question.title).SetCotentText(question.content);
-    ask.SetOnEventOK(confirm, ToLocalizedString("local_86")).SetOnEventNO(nullptr);
+    ask.SetOnEventOK(confirm, ToLocalizedString(TextKey::kReset)).SetOnEventNO(nullptr);
     PopupManager::Open(PopupType::Ask);
     ask.ShowCostRect(CurrencyType::GEM, question.gems);
     ask.ShowCurrencyRect(question.refundLabel, question.refundIcon, NumberText(question.refund, "N0"));

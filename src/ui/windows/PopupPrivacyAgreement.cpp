@@ -7,6 +7,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "rules/Online.h"
+#include "ui/widgets/Motions.h"
 #include "ui/widgets/TextScroller.h"
 
 COMPONENT(PopupPrivacyAgreement)
@@ -19,7 +20,7 @@ static std::string TermsIn(int language) {
 }
 
 void PopupPrivacyAgreement::Created() {
-    agreement->onChange += [this](bool ticked) { confirm->interactable = ticked; };
+    agreement->onChange += [this](bool) { ShowWhetherToBegin(); };
     webLink->onClick += Utils::GoTermsPage;
     confirm->onClick += [this] { Agree(); };
 }
@@ -27,11 +28,15 @@ void PopupPrivacyAgreement::Created() {
 void PopupPrivacyAgreement::OnOpened() {
     node->SetParent(&Scenes::Root(), false);  // there its canvas lies above all others; closing takes it back
     PopupModel::OnOpened();
-    agreement->on = confirm->interactable = false;
+    agreement->on = false;
+    ShowWhetherToBegin();
     terms->InitScroller(TermsIn(UserConfiguration::CurrentLanguage()));
 }
 
+void PopupPrivacyAgreement::ShowWhetherToBegin() { confirm->style = agreement->on ? "primary" : "unaffordable"; }
+
 void PopupPrivacyAgreement::Agree() {
+    if (!agreement->on) return Pulse(agreement->node, 1.1, 0.1, 0.3);  // it comes first
     PlayerDataManager::GetPlayerData().profile.SetPrivacyAgreement();
     Close();
 }

@@ -9,6 +9,7 @@ class PopupPrivacyAgreement : public PopupModel {
     void Created() override;
     void OnOpened() override;
     void OnClickBackKey() override {}
+    void ShowWhetherToBegin();
     void Agree();
 
     TextScroller* terms{};

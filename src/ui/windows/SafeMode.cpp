@@ -79,13 +79,13 @@ void SafeMode::UpdateSafe() {
     const double battery = Resources::Device().battery;
     batteryRect->SetActive(battery >= 0);
     txtBattery->text = NumberText(battery, "P0");
-    txtStage->text = Format("{0} {1:,}", ToLocalizedString("local_6"), PlayerDataManager::GetStage());
+    txtStage->text = Format("{0} {1:,}", ToLocalizedString(TextKey::kStage), PlayerDataManager::GetStage());
     const DateTime now = LocalNow();
     txtDay->text = now.Text(ToLocalizedString("date_pattern"));
     txtTime->text = now.Text(ToLocalizedString("time_pattern"));
     stageStateAnimations.at(0)->SetActive(_die);
     stageStateAnimations.at(1)->SetActive(!_die);
-    txtStageStage->text = ToLocalizedString(_die ? "safe_mode_delay_in_battle" : "local_148");
+    txtStageStage->text = ToLocalizedString(_die ? "safe_mode_delay_in_battle" : TextKey::kFightingOn);
     txtStageStage->color = _die ? kFallen : kFighting;
 }
 

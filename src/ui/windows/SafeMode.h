@@ -16,7 +16,6 @@ public:
 
     static void OnSafeModeTouch(bool active);
     static void SetDie();  // a stage failed: the screen says so
-    double SafeModeTime() const { return _safeModeTime; }
 
     void Created() override;
     void EveryFrame() override;
