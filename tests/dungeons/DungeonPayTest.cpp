@@ -66,12 +66,18 @@ TEST_F(DungeonPay, TheEquipmentDungeonShowsItsPiecesBeforeTheDice) {
                                    Pair(eItemType::TranscendenceDice, 0)));
 }
 
-TEST_F(DungeonPay, TheEquipmentDungeonPostsWhatTheBagRefuses) {
+TEST_F(DungeonPay, TheEquipmentDungeonPostsWhatTheBagRefusesAndOnlyTheRestCountsForThePass) {
     TestTables::SetOption("DUNGEON_EQ_REWARD_CNT_1", 3);
-    Player::GetEquipmentInventory().itemList.resize(EquipmentInventory::Capacity - 1, Player::Weapon1());
-    const size_t posts = Record().localPostList.size();
-    EXPECT_THAT(PayEquipment(0).rewards, SizeIs(1));
-    EXPECT_THAT(Record().localPostList, SizeIs(posts + 2));
+    TestTables::SetOption("BIWEEKLY_EVENT_UNLOCK_STAGE", 1);
+    Record().biweeklyEventDataset.InitializeData();
+    Record().biweeklyEventDataset.curEventThemeType = eBiweeklyThemeType::Stone;
+    for (const size_t room : {1, 0}) {
+        Player::GetEquipmentInventory().itemList.resize(EquipmentInventory::Capacity - room, Player::Weapon1());
+        const size_t posts = Record().localPostList.size();
+        EXPECT_THAT(PayEquipment(0).rewards, SizeIs(room));
+        EXPECT_THAT(Record().localPostList, SizeIs(posts + 3 - room));
+        EXPECT_THAT(TakeReports("BIWEEKLY_PASS_POINT_EARNED"), SizeIs(room));
+    }
 }
 
 TEST_F(DungeonPay, AMasterPaysBeforeItTellsAndOnlyTheFirstTitleHasALesson) {

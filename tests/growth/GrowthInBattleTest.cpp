@@ -7,7 +7,7 @@
 
 using GrowthInBattleTest = StageTest;
 
-TEST_F(GrowthInBattleTest, TheHudLeadsToTheCloversCountsTheirTimeAndFourOfThemSpeedTheFightUp) {
+TEST_F(GrowthInBattleTest, TheHudLeadsToTheCloversWhoseTimeRunsAndFourOfThemSpeedTheFightUp) {
     TestTables::SetOption("CLOVER_UNLOCK_STAGE", 2);
     TestTables::SetOption("CLOVER_BUFF_DURATION", 100);
     BootAt(2);

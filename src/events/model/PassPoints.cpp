@@ -82,6 +82,7 @@ int32_t* CounterOf(SeasonEventPassPointType type, SeasonEventPassData& pass) {
 }  // namespace
 
 void Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType rewardType, int32_t multiple) {
+    if (multiple < 1) return;  // a full bag may have taken none of the pieces
     BiweeklyEventDataSet& event = PlayerDataManager::GetBiweeklyEventDataSet();
     if (event._id < 1 || !event._eventPass || BiweeklyEventDataSet::GetNowOpenedKeyId() < 1) return;
     BiweeklyEventPassData& pass = *event._eventPass;
