@@ -9,5 +9,7 @@ public:
     static std::string_view Picture();
 
 private:
-    void Shown() override;
+    void Created() override;
+    void Shown() override { Refresh(); }
+    void Refresh();
 };

@@ -150,10 +150,13 @@ TEST_F(Ads, AnAdFreePlayerIsPaidAtOnceWithoutAReport) {
 }
 
 TEST_F(Ads, AnAdFreePlayerReadsThatTheRewardIsFree) {
-    for (const char* text : {"ad_watch", "shop_free"}) {
-        EXPECT_EQ(Add("ads/WatchButton")->Get<Button>()->text, text);
-        Player::GetShopProduct().AddFreeAdsTime(60);
-    }
+    const Button* before = Add("ads/WatchButton")->Get<Button>();
+    EXPECT_EQ(before->text, "ad_watch");
+    Open(PopupType::Exit);
+    Player::GetShopProduct().AddFreeAdsTime(60);
+    PopupManager::TopPopupClose();
+    EXPECT_EQ(before->text, "shop_free");
+    EXPECT_EQ(Add("ads/WatchButton")->Get<Button>()->text, "shop_free");
 }
 
 TEST_F(Ads, AnOfferThatHasEndedDuringTheAdIsNotGranted) {

@@ -1,6 +1,7 @@
 #include "data/ZTSound.h"
 #include "engine/sound/Mixer.h"
 #include "net/protocol/NetworkManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "settings/model/Support.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/CommonLoading.h"
@@ -80,6 +81,20 @@ TEST_F(GameUIManagerTest, RewardsThatComeBehindAWindowAreToldTogetherOverTheFigh
     EXPECT_EQ(TextOf("rewardAlert/alertText"), "Stage 200");
     EXPECT_EQ(TextOf("rewardAlert/txtCnt"), "40");
     EXPECT_FALSE(Visible("cellReward", 3));
+}
+
+TEST_F(GameUIManagerTest, RewardsAreToldNeitherBehindADialogueNorInADungeon) {
+    TutorialManager::canStartDialogue = false;
+    GameUIManager::ShowRewardAlert("Keys", {{eItemType::CardPoint1, 3}});
+    Run(1);
+    EXPECT_FALSE(Visible("rewardAlert/alertText"));
+    game->_stageType = eStageType::Gold;
+    TutorialManager::canStartDialogue = true;
+    Run(1);
+    EXPECT_FALSE(Visible("rewardAlert/alertText"));
+    game->_stageType = eStageType::Wave;
+    Run(1);
+    EXPECT_TRUE(Visible("rewardAlert/alertText"));
 }
 
 TEST_F(GameUIManagerTest, OnlyTheLastLimitOfTheLoadingOverlayCounts) {

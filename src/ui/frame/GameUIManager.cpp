@@ -8,6 +8,7 @@
 #include "events/season/SeasonEventPassPointUI.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/missions/MissionUI.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -100,15 +101,19 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-// The band of a level-up and the toast of rewards have one place, above the tabs. What comes behind a window, by a rush
-// or while the other shows adds up, and is told when the fight is in view again.
+// The band of a level-up and the toast of rewards have one place, above the tabs. What comes behind a window or a
+// dialogue, by a rush or while the other shows adds up, and is told when the fight is in view again. The input stays
+// locked until a rebirth has opened its reward.
 bool GameUIManager::CanTellOverTheFight() const {
     const bool flying = ZTGame::ins && ZTGame::ins->IsFlying();
-    return !flying && !PopupManager::IsAnyOpened() && !RewardWindow().ShowsBand() && !rewardAlert->node->ActiveSelf();
+    const bool covered = PopupManager::IsAnyOpened() || !TutorialManager::canStartDialogue;
+    const bool taken = RewardWindow().ShowsBand() || rewardAlert->node->ActiveSelf();
+    return !flying && !ActionArcadeSystem::IsInputLocked() && !covered && !taken;
 }
 
+// They are earned on the ladder, so a dungeon is over first.
 Routine GameUIManager::TellRewardsWhenClear() {
-    const auto clear = [this] { return CanTellOverTheFight(); };
+    const auto clear = [this] { return CanTellOverTheFight() && (!ZTGame::ins || ZTGame::ins->IsFree()); };
     if (!clear()) co_await Until(clear);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false);
