@@ -1,11 +1,11 @@
 #include "battle/BattleTest.h"
 #include "battle/field/ColliderAttack.h"
-#include "battle/field/DropGold.h"
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/ZTMonsterPool.h"
 #include "core/GameEventManager.h"
 #include "engine/world/Camera.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/hud/DropGold.h"
 
 class BattleField : public BattleTest {
 protected:

@@ -15,7 +15,7 @@ protected:
         ZTGame::ins = Make<ZTGame>();
         ZTGame::ins->_isPlaying = true;
     }
-    static double Offset() { return std::max(std::abs(Follower::shake.x), std::abs(Follower::shake.y)); }
+    static double Offset() { return std::max(std::abs(Utils::shake.x), std::abs(Utils::shake.y)); }
 };
 
 TEST_F(Shakes, ADecayingOneGrowsWeakerEachStepAndGivesTheCameraBack) {

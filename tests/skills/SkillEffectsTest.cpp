@@ -1,11 +1,11 @@
 // The effect objects that hits, relics and pets start, and the areas that last.
+#include "battle/field/UnitEffects.h"
 #include "battle/field/Warning.h"
 #include "pets/companions/SoulEntity.h"
 #include "pets/model/PetSpecs.h"
 #include "skills/CastTest.h"
 #include "skills/effects/EffectManager.h"
 #include "skills/effects/PetEffects.h"
-#include "skills/effects/SkillEffects.h"
 #include "skills/effects/SpareEffects.h"
 
 namespace {

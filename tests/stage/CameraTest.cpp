@@ -1,4 +1,5 @@
 #include "GameTest.h"
+#include "battle/field/ScreenEffects.h"
 #include "stage/scenery/Follower.h"
 
 namespace {
@@ -82,7 +83,7 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
 TEST_F(CameraTest, APinHoldsItButLetsItShake) {
     Follower::ins->forceCorrectMode = true;
     Follower::ins->forceCorrectOffSet = {12, 0};
-    Follower::shake = {0.25, -0.5};
+    Utils::shake = {0.25, -0.5};
     Run(1);
     EXPECT_EQ(Place(), Vec2(12.25, -0.5));
 }

@@ -1,15 +1,14 @@
 #include "battle/field/ScreenEffects.h"
 
+#include "battle/field/StageOnField.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
+#include "data/BatterySaver.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
-#include "stage/loop/ZTGame.h"
-#include "stage/scenery/Follower.h"
-#include "ui/windows/SafeMode.h"
 
 COMPONENT(PlayerOptionFx)
 
@@ -20,22 +19,22 @@ struct CameraHold {
     CameraHold() { Utils::earthQuake = true; }
     ~CameraHold() {
         Utils::earthQuake = false;
-        Follower::shake = {};
+        Utils::shake = {};
     }
 };
 
 bool ShakesAllowed() {
-    if (!ZTEntity::ins || !ZTEntity::ins->Active() || SafeMode::safeMode) return false;
+    if (!ZTEntity::ins || !ZTEntity::ins->Active() || BatterySaver::safeMode) return false;
     return PlayerDataManager::GetOption().camShake && PlayerDataManager::GetOption().weatherFX;
 }
 
-bool StagePlays() { return Camera::Main() && ZTGame::ins && ZTGame::ins->_isPlaying; }
+bool StagePlays() { return Camera::Main() && StageOnField::current && StageOnField::current->IsPlaying(); }
 
 Routine Quake(Component*, double duration, double delay, double factor, double minus) {
     const CameraHold hold;
     if (delay > 0) co_await RealSeconds(delay);
     for (const double end = Clock::real + duration - 1e-6; Clock::real < end && StagePlays();) {
-        Follower::shake = {Random::Real(-factor, factor), Random::Real(-factor, factor)};
+        Utils::shake = {Random::Real(-factor, factor), Random::Real(-factor, factor)};
         factor = std::max(0.0, factor - minus);
         co_await NextStep;
     }

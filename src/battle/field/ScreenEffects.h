@@ -8,6 +8,7 @@
 namespace Utils {
 
 inline bool earthQuake = false;  // a shake owns the camera
+inline Vec3 shake;               // added to the camera's place
 
 // For `dur` real seconds after `delay`, by up to `factor` each way. Nothing happens when the player has switched shakes
 // or weather off, or in battery-saver mode.

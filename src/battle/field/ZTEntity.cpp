@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/field/StageOnField.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
@@ -9,8 +10,6 @@
 #include "engine/base/Random.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
-#include "stage/host/ActionArcadeSystem.h"
-#include "stage/loop/ZTGame.h"
 
 COMPONENT(ZTEntity)
 
@@ -34,7 +33,7 @@ Entity* NearestLiving(std::span<const Ref<Entity>> units, Vec2 from, float dista
 
 HeroEntity* ZTEntity::GetHeroEntity() { return ins ? ins->hero.Get() : nullptr; }
 
-bool ZTEntity::Suspended() { return ZTGame::ins && (ZTGame::ins->_isRebirthing || ZTGame::ins->_isRush); }
+bool ZTEntity::Suspended() { return StageOnField::current && StageOnField::current->IsFlying(); }
 
 void ZTEntity::Created() {
     using enum GameEventManager::WorldEvent;
@@ -52,7 +51,7 @@ void ZTEntity::Destroyed() { TimeScale::Set(1); }
 
 // By position, since units join and leave meanwhile.
 void ZTEntity::PhysicsStep() {
-    if (!ActionArcadeSystem::Initialized) return;
+    if (!GameHost::Initialized) return;
     for (const Team* team : {&_myTeamList, &_enemyTeamList})
         for (size_t i = 0; i < team->size(); i++)
             if (Entity* unit = (*team)[i].Get(); unit && unit->node->Active())

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/field/ScreenEffects.h"
+#include "battle/field/UnitEffects.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Lists.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Template.h"
 #include "engine/world/Visual.h"
 #include "rules/BuffStatSystem.h"
-#include "skills/effects/SkillEffects.h"
 
 COMPONENT(CCEntity)
 

@@ -14,23 +14,19 @@
 #include "rules/Bonus.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
-#include "stage/hud/CvsInGame.h"
-#include "stage/scenery/Follower.h"
 
 COMPONENT(Enemy)
 
 void Enemy::Shown() {
     Entity::Shown();
-    if (!Follower::ins) return;
-    Follower::ins->offsetCorrecterList.push_back(node);
-    if (IsBoss()) Follower::ins->boss = node;
+    OnShown(*this);
 }
 
 void Enemy::Hidden() {
     StopFading();  // or one that is hidden before it has entered would enter unseen, and again when it is shown
     spine->Stop();
     _state = eState::Idle;
-    if (Follower::ins) std::erase(Follower::ins->offsetCorrecterList, Ref(node));
+    OnHidden(*this);
 }
 
 void Enemy::ResetEntity() {
@@ -40,7 +36,7 @@ void Enemy::ResetEntity() {
     UpdateTargetLook(nullptr);
     SetSpineColor({.a = 0});
     After(0.1, [this] { Enter(); }).For(this).Id(fadeId);
-    if (IsBoss()) CvsInGame::RefreshBossThum(node->name);
+    if (IsBoss()) OnBossEnters(*this);
 }
 
 void Enemy::Enter() {

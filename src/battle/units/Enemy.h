@@ -22,6 +22,9 @@ public:
     bool BeHit(HitInfo& hit) override;
     void Death(bool force) override;  // a forced one is told to the listeners too, but pays nothing
 
+    inline static Notice<Enemy&> OnShown, OnHidden;  // on the field
+    inline static Notice<Enemy&> OnBossEnters;
+
     int enemyId = 0;
     bool attackProjectile = false;
     std::string projectileName;

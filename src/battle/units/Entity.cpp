@@ -5,6 +5,7 @@
 
 #include "battle/field/Motion.h"
 #include "battle/field/ScreenEffects.h"
+#include "battle/field/UnitEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
@@ -15,8 +16,6 @@
 #include "rules/Bonus.h"
 #include "rules/HeroOnField.h"
 #include "rules/Relic.h"
-#include "skills/effects/SkillEffects.h"
-#include "stage/host/ActionArcadeSystem.h"
 
 COMPONENT(Entity)
 
@@ -87,7 +86,7 @@ void Entity::InitCCEntity() {
 }
 
 void Entity::EntityUpdate() {
-    if (!node->Active() || !ActionArcadeSystem::Initialized || IsDeath()) return;
+    if (!node->Active() || !GameHost::Initialized || IsDeath()) return;
     UpdateForceMove();
     UpdateHpSpd();
 }

@@ -12,12 +12,12 @@
 
 #include "battle/field/AtkColl.h"
 #include "battle/hits/HitInfo.h"
+#include "battle/units/HpBar.h"
 #include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
 #include "engine/world/Puppet.h"
-#include "stage/hud/HpBar.h"
 
 class CCEntity;
 class SpeechBubble;
@@ -93,8 +93,9 @@ public:
     void StopSpeech();
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
-    inline static Notice<Entity&> OnBossHealth;            // what the boss has left, or can have, changed
-    inline static Notice<const HitInfo&, int64_t> OnHurt;  // by the hit, and the health that it has cost
+    inline static Notice<Entity&> OnBossHealth;             // what the boss has left, or can have, changed
+    inline static Notice<eSkillType, float> OnCooldownCut;  // a hit gives the hero seconds of it back; -1: all
+    inline static Notice<const HitInfo&, int64_t> OnHurt;   // by the hit, and the health that it has cost
 
     eTeamType teamType{};
     eUnitType unitType{};

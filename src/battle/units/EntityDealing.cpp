@@ -1,4 +1,5 @@
 // The hits that a unit deals. Only the hero's own are raised by what the player has grown.
+#include "battle/field/StageOnField.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/Entity.h"
@@ -8,7 +9,6 @@
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/SkillFormulas.h"
-#include "stage/loop/ZTGame.h"
 
 static float WeaponLevel() { return float(Utils::GetEqWeaponLevel(-1)); }
 
@@ -44,7 +44,8 @@ int64_t Entity::GetDamage(bool) const {
     if (!IsHero()) return stat.attack_damage;
     float factor = 1 + stat.attack_damage_per + TitleStatSystem::GetWeaponAttackDamagePerOnEquip() * 0.01f +
                    TitleStatSystem::GetWeaponAttackDamagePerOnCoolTime() * 0.01f;
-    if (ZTGame::ins && ZTGame::ins->_stageType != eStageType::Wave) factor += Bonus::Of(Relic::DungeonDamage).Share();
+    if (const auto* stage = StageOnField::current; stage && stage->Type() != eStageType::Wave)
+        factor += Bonus::Of(Relic::DungeonDamage).Share();
     if (_ccEntity) factor += _ccEntity->_petAtkUp;
     return Product(stat.attack_damage, factor);
 }

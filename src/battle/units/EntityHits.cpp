@@ -1,6 +1,7 @@
 // The way of a hit through the unit that takes it.
 #include <algorithm>
 
+#include "battle/field/ChainShot.h"
 #include "battle/field/DamageText.h"
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
@@ -16,8 +17,6 @@
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
-#include "skills/caster/SkillEntity.h"
-#include "skills/effects/ChainShot.h"
 
 namespace {
 
@@ -121,7 +120,7 @@ void Entity::BeHitPoisonInfo(HitInfo& hit) const {
     const HitInfoPoison& rule = hit._poisonInfo;
     const auto reached = [stacks = GetCnt(eCCType::Poison)](int needed) { return needed != 0 && stacks >= needed; };
     if (reached(rule._addDamageNeedCnt)) hit._damage = Product(hit._damage, rule._addDamagePer);
-    if (reached(rule._coolResetNeedCnt)) SkillEntity::ResetCoolTime(rule._coolResetType, rule._coolValue);
+    if (reached(rule._coolResetNeedCnt)) OnCooldownCut(rule._coolResetType, rule._coolValue);
 }
 
 void Entity::ReduceDamage(HitInfo& hit) const {
@@ -182,7 +181,7 @@ void Entity::PoisonBoom(const HitInfo& hit) {
     burst._fontColor = {255, 0, 169};
     burst._fontSize = 70;
     if (const Bonus rune = Bonus::Of(RuneEffect::NightshadeReset); rune && stacks >= rune.Whole())
-        SkillEntity::ResetCoolTime(eSkillType::PoisonExplo, -1);
+        OnCooldownCut(eSkillType::PoisonExplo, -1);
     _ccEntity->ResetData(eCCType::Poison,
                          Truncate<int>(Bonus::Of(RuneEffect::NightshadeKeepsPoison).Share() * float(stacks)));
     BeHit(burst);

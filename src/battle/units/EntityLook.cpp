@@ -1,10 +1,10 @@
 // What is seen of a unit: its facing, clips, colours and speech.
+#include "battle/field/SpeechBubble.h"
+#include "battle/field/StageOnField.h"
 #include "battle/field/ZTMonsterPool.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Truncate.h"
-#include "progression/tutorial/SpeechBubble.h"
-#include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
 
 // ---- Facing
@@ -71,7 +71,7 @@ void Entity::EndSpine(eState finished) {
         }
         case eState::Death:
             if (teamType == eTeamType::Enemy) ZTMonsterPool::PushToPool(node);
-            else if (ZTGame::ins) ZTGame::ins->OnFailStage(ZTGame::ins->_stageType, "player_dead", -1, -1);
+            else if (StageOnField::current) StageOnField::current->HeroHasFallen();
             return;
         default:
             return;

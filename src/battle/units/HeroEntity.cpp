@@ -6,6 +6,7 @@
 
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/SlowMotion.h"
+#include "battle/field/StageOnField.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/hits/CCEntity.h"
 #include "cards/model/CardSpecs.h"
@@ -25,9 +26,6 @@
 #include "rules/Relic.h"
 #include "rules/SkinFormulas.h"
 #include "skills/model/SkillRecords.h"
-#include "stage/host/ActionArcadeSystem.h"
-#include "stage/hud/CvsInGame.h"
-#include "stage/loop/ZTGame.h"
 
 COMPONENT(HeroEntity)
 
@@ -60,7 +58,7 @@ BuffSums HeroEntity::Buffs() const {
 }
 
 const EnhanceDungeonData* HeroEntity::ScrollFloor() const {
-    return ZTGame::ins && ZTGame::ins->_stageType == eStageType::Relics ? ZTGame::ins->_selectEnhanceData : nullptr;
+    return StageOnField::current ? StageOnField::current->ScrollFloor() : nullptr;
 }
 
 // ---- Weapons
@@ -71,7 +69,6 @@ void HeroEntity::RefreshWeaponEq() {
     const bool holdsSecond = second && (!first || PlayerDataManager::WeaponIndex() == 1);
     PlayerDataManager::SetWeaponIndex(holdsSecond);
     RefreshWeaponType((holdsSecond ? second : first)->weaponClass);
-    CvsInGame::RefreshSkill();
     OnRefreshWeaponEquipInfo();
 }
 
@@ -97,7 +94,7 @@ void HeroEntity::RefreshWeaponType(eWeaponClass weaponClass) {
 
     const auto second = PlayerDataManager::Weapon2();
     PlayerDataManager::SetWeaponIndex(second && second->weaponClass == weaponClass);
-    CvsInGame::RefreshUnlockSkill();
+    OnWeaponInHand();
     DungeonStatSystem::OnUpdateDungeonStats();
     RelicStatSystem::OnUpdateEquipInfo();
 }
@@ -127,7 +124,7 @@ void HeroEntity::SetActiveTrail(bool active) {
 bool HeroEntity::IsJoystickMove() { return moveJoystick && moveJoystick->Direction().Length() > 0.00001; }
 
 void HeroEntity::EntityUpdate() {
-    if (!ActionArcadeSystem::Initialized || ZTEntity::Suspended()) return;
+    if (!GameHost::Initialized || ZTEntity::Suspended()) return;
     Entity::EntityUpdate();
     if (IsDeath()) return;
     UpdateTarget();
@@ -202,7 +199,7 @@ bool HeroEntity::BeHit(HitInfo& hit) {
 
 void HeroEntity::Death(bool force) {
     if (force) _hp = 0;
-    CvsInGame::ResetInput();
+    OnFalling();
     Entity::Death(force);
     if (!force) ZTSound::PlaySingleSound("sfx_hero_death");
     SlowMotion(0.35, 0.45, 0.5, Ease::OutQuad);

@@ -2,6 +2,7 @@
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/Positions.h"
 #include "battle/field/ScreenEffects.h"
+#include "battle/field/UnitEffects.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
@@ -13,7 +14,6 @@
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/SkinSkill.h"
-#include "skills/effects/SkillEffects.h"
 
 static constexpr float kMeleeKnockBack = 0.2f;
 

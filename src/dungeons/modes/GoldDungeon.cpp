@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "battle/field/DropGold.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
@@ -10,6 +9,7 @@
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/hud/DropGold.h"
 #include "stage/hud/InGameSlider.h"
 #include "stage/loop/SummoningMode.h"
 #include "stage/loop/ZTGame.h"

@@ -1,5 +1,7 @@
 // The first run: the story, the walk into the village, and the lesson in aiming a skill.
 #include "analytics/NewAppEvent.h"
+#include "battle/field/ScreenEffects.h"
+#include "battle/field/SpeechBubble.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/EnemyKinds.h"
@@ -11,7 +13,6 @@
 #include "data/player/PlayerRecords.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Resources.h"
-#include "progression/tutorial/SpeechBubble.h"
 #include "progression/tutorial/StoryImage.h"
 #include "progression/tutorial/TutorialImage.h"
 #include "progression/tutorial/TutorialLevelSet.h"
@@ -129,8 +130,8 @@ void TutorialManager::AddFirstRunEvents(int step) {
 }
 
 void TutorialManager::BringMaster() {
-    const auto shake = [](double) { Follower::shake = {Random::Real(-0.3, 0.3), Random::Real(-0.3, 0.3)}; };
-    Progress(node, 0.15, shake).OnEnd([] { Follower::shake = {}; });
+    const auto shake = [](double) { Utils::shake = {Random::Real(-0.3, 0.3), Random::Real(-0.3, 0.3)}; };
+    Progress(node, 0.15, shake).OnEnd([] { Utils::shake = {}; });
     SpawnNpc();
     Later(0.7, [] {
         PanCamera(12, 1).Id(kSkippable);
@@ -240,7 +241,7 @@ void TutorialManager::RestoreHiddenElements() {
 }
 
 void TutorialManager::OnTutorialEnd() {
-    Follower::shake = {};
+    Utils::shake = {};
     ZTGame::ins->RefreshBgm(eStageType::Wave);
     isTutorialMode = false;
     if (!ins) return;

@@ -32,7 +32,10 @@ SkillEntity* SkillEntity::OfHero() {
     return hero ? hero->node->Get<SkillEntity>() : nullptr;
 }
 
-void SkillEntity::Created() { _entity = node->Get<HeroEntity>(); }
+void SkillEntity::Created() {
+    _entity = node->Get<HeroEntity>();
+    if (_entity && _entity->IsHero()) Entity::OnCooldownCut.Add(this, ResetCoolTime);
+}
 
 // ---- From press to cast
 

@@ -1,9 +1,9 @@
 // The casts of the dagger.
+#include "battle/field/UnitEffects.h"
 #include "engine/scene/Tween.h"
 #include "rules/Relic.h"
 #include "skills/casts/Casting.h"
 #include "skills/effects/DaggerEffects.h"
-#include "skills/effects/SkillEffects.h"
 
 using enum eSkillType;
 

@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "skills/effects/SkillEffects.h"
+#include "battle/field/UnitEffects.h"
 
 // Blazing Wake: flames around the hero.
 class warrior_skill_1 : public Effect {

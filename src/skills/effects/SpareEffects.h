@@ -1,10 +1,10 @@
 // Effects that are ready for use, though no skill starts them today.
 #pragma once
 
-#include "battle/field/DropGold.h"
 #include "battle/field/TickingArea.h"
 #include "battle/field/ZTPool.h"
 #include "engine/scene/Routine.h"
+#include "stage/hud/DropGold.h"
 
 // A zone that slows for three seconds, and goes on striking whoever has once been in it.
 class AroundShot : public TickingArea {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "battle/field/ZTEntity.h"
+#include "battle/units/Enemy.h"
 #include "battle/units/HeroEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/NumberText.h"
@@ -44,6 +45,10 @@ void CvsInGame::Created() {
     PopupManager::OnOpening.Add(this, [] { ClearInput(); });
     SpecialPackageSystem::OnHistoryUpdated.Add(this, RefreshDailyRwdBtn);
     PopupManager::OnEmptied.Add(this, CheckPackageShow);
+    HeroEntity::OnRefreshWeaponEquipInfo.Add(this, RefreshSkill);
+    HeroEntity::OnWeaponInHand.Add(this, RefreshUnlockSkill);
+    HeroEntity::OnFalling.Add(this, [] { ClearInput(); });
+    Enemy::OnBossEnters.Add(this, [](Enemy& boss) { RefreshBossThum(boss.node->name); });
     Entity::OnBossHealth.Add(this, [](Entity& boss) { RefreshBossHpBar(&boss); });
     WhenInitialized(this, [this] { Init(); });
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/field/UnitEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/CCEntity.h"
@@ -12,7 +13,6 @@
 #include "engine/world/Camera.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
-#include "skills/effects/SkillEffects.h"
 #include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"

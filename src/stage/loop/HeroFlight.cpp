@@ -2,11 +2,11 @@
 
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
+#include "battle/units/HpBar.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Puppet.h"
-#include "stage/hud/HpBar.h"
 
 COMPONENT(FlightEffects)
 COMPONENT(HeroFlight)

@@ -11,6 +11,7 @@
 #include <string_view>
 #include <vector>
 
+#include "battle/field/StageOnField.h"
 #include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
@@ -28,7 +29,7 @@ class Visual;
 class WeaponProficiency;
 struct EnhanceDungeonData;
 
-class ZTGame : public Component {
+class ZTGame : public Component, public StageOnField {
 public:
     static constexpr int kBossMusic = 1;
 
@@ -84,10 +85,18 @@ public:
     // ---- Rebirth and rush
     bool Rebirth();  // false: the stage is not free, and nothing has changed
     void Rush();
-    bool IsFlying() const { return _isRebirthing || _isRush; }
+    bool IsFlying() const override { return _isRebirthing || _isRush; }
     // The hero climbs the stages, and is not on the way into a dungeon, a rebirth or a rush.
     bool IsFree() const { return _stageType == eStageType::Wave && !_isCoroutine && !IsFlying(); }
     void ResetartRush();  // the rush goes further, so its end is put off
+
+    // ---- As the battle sees it
+    eStageType Type() const override { return _stageType; }
+    bool IsPlaying() const override { return _isPlaying; }
+    const EnhanceDungeonData* ScrollFloor() const override {
+        return _stageType == eStageType::Relics ? _selectEnhanceData : nullptr;
+    }
+    void HeroHasFallen() override { OnFailStage(_stageType, "player_dead", -1, -1); }
 
     void Created() override;
     void FirstFrame() override { Start(); }

@@ -1,7 +1,9 @@
 #include "stage/scenery/Follower.h"
 
 #include "battle/field/Motion.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
+#include "battle/units/Enemy.h"
 #include "engine/scene/Template.h"
 #include "stage/loop/ZTGame.h"
 
@@ -19,7 +21,13 @@ static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
 static constexpr double kRingDepth = 0.4, kHeroHeight = 2.4, kBossHeight = 3.7;
 
 void Follower::Created() {
-    if (!ins) ins = this;
+    if (ins) return;
+    ins = this;
+    Enemy::OnShown.Add(this, [this](Enemy& enemy) {
+        offsetCorrecterList.push_back(enemy.node);
+        if (enemy.IsBoss()) boss = enemy.node;
+    });
+    Enemy::OnHidden.Add(this, [this](Enemy& enemy) { std::erase(offsetCorrecterList, Ref(enemy.node)); });
 }
 
 void Follower::FirstFrame() { update = bool(playerObject); }
@@ -47,11 +55,11 @@ void Follower::AfterFrame() {
     if (!update || !playerObject) return;
     const Vec2 hero = playerObject->Drawn().at;  // between its physics steps, or slow motion stutters
     const Vec2 tracked = Tracked(hero);
-    node->position = Vec3(tracked, node->position.z) + shake;
+    node->position = Vec3(tracked, node->position.z) + Utils::shake;
     if (notArea) return;
     if (ZTGame::ins && ZTGame::ins->_isRush && !ZTGame::ins->_isChangeStage)
         node->position.y += kRushLift * TrackingShare();
-    if (forceCorrectMode) node->position = forceCorrectOffSet + shake;
+    if (forceCorrectMode) node->position = forceCorrectOffSet + Utils::shake;
     LookAhead(hero, tracked);
     FrameBoss(hero);
 }

@@ -9,7 +9,6 @@
 class Follower : public Component {
 public:
     inline static Ref<Follower> ins;
-    inline static Vec3 shake;  // added to the camera's place
 
     static void ForceMove(Vec3 pos);  // jumps there; nothing without a camera
     static void Await(Node* boss);    // at the portal, to be in view from the first moment on; null: nobody

@@ -1,4 +1,4 @@
-#include "skills/effects/SkillEffects.h"
+#include "battle/field/UnitEffects.h"
 
 #include "battle/field/ColliderAttack.h"
 #include "battle/field/ScreenEffects.h"

@@ -1,4 +1,4 @@
-#include "skills/effects/ChainShot.h"
+#include "battle/field/ChainShot.h"
 
 #include "battle/field/Positions.h"
 #include "battle/field/ScreenEffects.h"

@@ -1,5 +1,4 @@
 // What a monster's death pays. Its listeners come first: the last one of a wave pays after the stage was cleared.
-#include "battle/field/DropGold.h"
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/SlowMotion.h"
 #include "battle/field/ZTObjectPool.h"
@@ -13,6 +12,7 @@
 #include "rules/CloverFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "rules/TimingFormulas.h"
+#include "stage/hud/DropGold.h"
 #include "stage/loop/ZTGame.h"
 
 namespace {

@@ -1,18 +1,18 @@
-#include "progression/tutorial/SpeechBubble.h"
+#include "battle/field/SpeechBubble.h"
 
+#include "battle/field/StageOnField.h"
 #include "battle/field/ZTObjectPool.h"
 #include "engine/canvas/Theme.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Visual.h"
-#include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
 
 COMPONENT(SpeechBubble)
 
 static bool IsWatched() {
-    const ZTGame* game = ZTGame::ins.Get();
-    return !PopupManager::IsAnyOpened() && (!game || game->_isPlaying || game->_stageType == eStageType::Tutorial);
+    const StageOnField* stage = StageOnField::current;
+    return !PopupManager::IsAnyOpened() && (!stage || stage->IsPlaying() || stage->Type() == eStageType::Tutorial);
 }
 
 static std::string WithPlainApostrophes(std::string text) {

@@ -1,4 +1,4 @@
-#include "stage/hud/HpBar.h"
+#include "battle/units/HpBar.h"
 
 #include <algorithm>
 

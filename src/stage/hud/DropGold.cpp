@@ -1,4 +1,4 @@
-#include "battle/field/DropGold.h"
+#include "stage/hud/DropGold.h"
 
 #include "battle/field/Motion.h"
 #include "battle/field/ScreenEffects.h"
