@@ -2,6 +2,8 @@
 #include "core/GameEventManager.h"
 #include "engine/world/Camera.h"
 #include "progression/model/QuestSystem.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/hud/DropGold.h"
 #include "stage/loop/ZTGame.h"
 
 // The stage controller stays hidden: it pays, but runs no stages.
@@ -76,4 +78,23 @@ TEST_F(KillRewards, ABossIsCountedAtOnceWhileTimeStandsStillAndNeverInTheScrollD
     EXPECT_EQ(MiddleBosses(), 1);
     TimeScale::Release(hero);
     EXPECT_EQ(Clock::scale, 1);
+}
+
+TEST_F(KillRewards, ACoinFliesIntoTheGoldCounterOfAMovedCamera) {
+    Camera* camera = Camera::Main();
+    camera->node->position = {20, 0};
+    CvsInGame::tsGoldDropPos =
+        ShowXml("<canvas><node name='gold' size='40' anchor='top-left'/></canvas>")->Find("gold");
+    auto* coin = ZTObjectPool::Take<DropGold>("DropGold");
+    coin->Init({22, -2});
+    Vec3 last;
+    RunUntil([&] { return coin->Active() ? last = coin->node->position, false : true; });
+    EXPECT_LT(Distance(last, {camera->View().x, 5}), 0.6);
+    EXPECT_EQ(Live("Ui_GoldGoal"), 1);
+
+    Run(1);
+    CvsInGame::tsGoldDropPos->SetActive(false);
+    ZTObjectPool::Take<DropGold>("DropGold")->Init({22, -2});
+    Run(4);
+    EXPECT_EQ(Live("DropGold") + Live("Ui_GoldGoal"), 0);
 }
