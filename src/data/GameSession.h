@@ -1,4 +1,4 @@
-// What the stages and dungeons remember while the game runs. Nothing of it is saved.
+// What the stages, the dungeons, the shop and the cards remember while the game runs. Nothing of it is saved.
 #pragma once
 
 #include <cstdint>

@@ -2,7 +2,7 @@
 
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/world/Camera.h"
 #include "growth/model/GrowthSpecs.h"

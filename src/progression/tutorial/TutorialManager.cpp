@@ -32,7 +32,7 @@ namespace {
 
 using Player = PlayerDataManager;
 
-constexpr int kWaveSteps[] = {7, 16, 18, 19};  // dropped in a dungeon and between two stages
+constexpr int kWaveSteps[] = {7, 16, 18, 19};  // dropped in a dungeon and between stages; today's tables have none
 
 bool FitsTheStage(int step) {
     const bool needsWave = std::ranges::count(kWaveSteps, step) > 0;

@@ -1,6 +1,6 @@
 #include "stage/scenery/BackgroundSpawner.h"
 
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
