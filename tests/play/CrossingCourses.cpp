@@ -41,12 +41,21 @@ bool stageIsToFall = false;                     // as soon as the hero stands in
 uint64_t stageToReach = 0;                      // until then, each wave falls by itself
 std::vector<EquipmentInventory::Item> fillers;  // they only take up room in the bag
 
+// Until midnight, as under a game that plays on: a long step would be an absence.
+void PassTheDay() {
+    constexpr double kStep = 50;
+    for (double left = kDay - std::fmod(Clock::Date(), kDay) - 0.1; left > 0; left -= kStep) {
+        Clock::Sleep(std::min(left, kStep));
+        Loop::Frame(0);
+    }
+}
+
 void AddCommands() {
     Script::Add("network", [](std::string_view state) {  // "off", or the seconds by which its answers are late
         Web::SetReachable(state == "off" ? Reachability::None : Reachability::LocalNetwork);
         lateness = state == "off" ? 0 : std::stod(std::string(state));
     });
-    Script::Add("midnight", [](std::string_view) { Clock::Sleep(kDay - std::fmod(Clock::Date(), kDay) - 0.1); });
+    Script::Add("midnight", [](std::string_view) { PassTheDay(); });
     Script::Add("nextstage", [](std::string_view) { stageIsToFall = true; });
     Script::Add("fullbag", [](std::string_view) {
         auto& bag = PlayerDataManager::GetEquipmentInventory().itemList;
