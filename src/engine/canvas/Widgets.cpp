@@ -334,12 +334,11 @@ void TextInput::Draw(Painter& painter) {
     if (Focused() && selected)
         painter.Fill(Rect::Around({line.x + Reach(text.size()) / 2, line.Center().y},
                                   {Reach(text.size()), style.size * kCursorHeight}),
-                     Theme::Colour("ember"));
+                     Theme::Colour("plum"));
     painter.Letters(text.empty() ? hint : text, style, line);
     painter.PopClip();
     if (!Focused() || selected || std::fmod(Clock::real, 1) > 0.55) return;
-    painter.Fill(Rect::Around({line.x + Reach(Cursor()) + (text.empty() ? 0 : 2), line.Center().y},
-                              {2, style.size * kCursorHeight}),
+    painter.Fill(Rect::Around({line.x + Reach(Cursor()) + 1, line.Center().y}, {2, style.size * kCursorHeight}),
                  Theme::Colour("gold"));
 }
 
