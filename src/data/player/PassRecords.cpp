@@ -20,7 +20,9 @@ void VipInfo::ConvertObscured() {
 }
 
 void VipInfo::CheckPointReset() {
-    if (_obscuredVip == 19 || _obscuredVip == 24 || _obscuredVip == 25) _point = _obscuredPoint = 0;
+    if (_obscuredVip != 19 && _obscuredVip != 24 && _obscuredVip != 25) return;
+    _point = _obscuredPoint = 0;
+    _obscuredVipCheck = 2;  // or they would be handed back as points that have waited
 }
 
 // ---- The season pass
