@@ -82,7 +82,7 @@ void PlayerData::Init() {
     DynamicSeasonEvent.UpdateDynamicSpecData();
 
     isValid = true;
-    syncCompleted = syncRewarded = false;
+    syncCompleted = false;
     if (enhanceStageFix2 == 0) {
         enhanceStageFix2 = kDone;
         enhanceStage = std::min(enhanceStage, 40);
