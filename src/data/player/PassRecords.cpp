@@ -35,16 +35,18 @@ int32_t SeasonPassInfo::GetJewelReward(int32_t) {
     return SpecDataManager::GetOptionValue("SEASON_PASS_JEWEL_REWARD_AMOUNT");
 }
 
-void SeasonPassInfo::ResetSeason(int32_t season) {
-    const bool wasPaid = _obscuredPayed == 1;
-    _obscuredStep = _jewelStep = _obscuredCnt = _obscuredPayed = _useGemCnt = 0;
+void SeasonPassInfo::StartSeason(int32_t season) {
+    if (_obscuredPayed == 1) PlayerDataManager::ClaimJewelChest();
+    _obscuredStep = _jewelStep = _obscuredCnt = _obscuredPayed = _useGemCnt = _jewelChest = 0;
     _freeRewarded.clear();
     _payedRewarded.clear();
     _lastSeason = season;
+}
+
+void SeasonPassInfo::ResetSeason(int32_t season) {
+    StartSeason(season);
     SpecDataManager::ResetSeasonPassSpecData();
     OnSeasonReset();
-    if (wasPaid) PlayerDataManager::ClaimJewelChest();
-    _jewelChest = 0;
 }
 
 void SeasonPassInfo::ConvertObscured() {

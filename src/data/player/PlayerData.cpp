@@ -162,6 +162,16 @@ void PlayerData::AddLocalPost(std::string_view itemType, int32_t count, std::str
     post._isLocal = true;
 }
 
+bool PlayerData::WithdrawLocalPost(int32_t count, std::string_view message) {
+    const auto waits = [&](const auto& post) {
+        return post->_isLocal && post->item_count == count && post->message == message;
+    };
+    const auto post = std::ranges::find_if(localPostList, waits);
+    if (post == localPostList.end()) return false;
+    localPostList.erase(post);
+    return true;
+}
+
 void PlayerData::FirstUserJewel() { AddLocalPost("gem", 1000, "firstuser_reward"); }
 
 void PlayerData::OnFirstMonsterCardGet() {

@@ -126,9 +126,10 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     SpecialPackageSystem::OnPopupWanted.Add(this, PopupSpecialPackage::Show);
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
-    SavedTimes::LimitAll(record);
-    if (!KZ::PlayerData::tempMail.empty()) record.mail = KZ::PlayerData::tempMail;
+    SeasonPassRules::SeasonEndCheck();
     record.biweeklyEventDataset.InitializeData();
+    SavedTimes::LimitAll(record);  // also those of a season or event that has come back
+    if (!KZ::PlayerData::tempMail.empty()) record.mail = KZ::PlayerData::tempMail;
     record.smithyDataSet.InitializeDataSet();
     record.veskRewardData.InitializeData();
     if (olderThanSkillReset) record.skillDataSet.PayBackSkillStoneForVersion235(true);
