@@ -177,18 +177,19 @@ void ActionArcadeSystem::CatchUp() {
     CheckReinforcePopupEvent();
 }
 
-Routine ActionArcadeSystem::RewardDataSync() {
+void ActionArcadeSystem::RewardDataSync() {
     constexpr std::string_view kKey = "sync_completed";
-    co_await Until([] { return !PopupManager::IsAnyOpened(); });
     const std::string note = PlayerPrefEx::getString(kKey);
-    if (note.empty()) co_return;
+    if (note.empty()) return;
     if (DataEncryption::DecryptString(note) == Format("uid_{0}", Player::UID)) {
         Player::SetToSyncCompleted();
         PlayerPrefEx::setString(kKey, "");
     }
-    if (Player::ProcessRewardSync())
+    if (!Player::ProcessRewardSync()) return;
+    GameUIManager::ShowWhenFree([] {
         GameUIManager::ShowReward(eRewardPopupType::Shop, ToLocalizedString("sync_completed_reward_title"), "",
                                   {RewardData(eItemType::Jewel, Player::kSyncRewardGems)});
+    });
 }
 
 void ActionArcadeSystem::CheckPostBox() {
