@@ -124,8 +124,8 @@ const Speaker kSpeakers[] = {
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kFlight, [] { Stage().InGameFade(0, 0, true); },
      [] { return BgChangeUiFx::IsShown(); }},
-    {"Lesson", Busy::kBoss | Busy::kBalloon | Busy::kNoFight | Busy::kDefeat,
-     [] { TutorialManager::StartDialogue(40); }, [] { return !TutorialManager::canStartDialogue; }},
+    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat, [] { TutorialManager::StartDialogue(40); },
+     [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
