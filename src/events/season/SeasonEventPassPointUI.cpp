@@ -35,8 +35,10 @@ int32_t GetTargetCount(const std::string& questType) {
     return quest ? quest->target : 1;
 }
 
-std::string SourceText(const std::string& questType, int32_t multiple) {
-    return questType.empty() ? "" : Format(ToLocalizedString(questType), multiple * GetTargetCount(questType));
+// What has been done: the text of the task itself would read as a new one.
+std::string DeedText(const std::string& questType, int32_t multiple) {
+    return questType.empty() ? ""
+                             : Format(ToLocalizedString(questType + "_done"), multiple * GetTargetCount(questType));
 }
 
 }  // namespace
@@ -45,7 +47,7 @@ void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questTyp
     if (PlayerDataManager::IsPeriodTime()) return;
     // Points count from the first stage on, but mean nothing to a player who has no event button yet.
     if (!SeasonEventSystem::IsUnlocked()) return FollowRecordUnseen();
-    questText->text = SourceText(questType, multiple);
+    questText->text = DeedText(questType, multiple);
     FollowRecord();
 }
 

@@ -227,22 +227,11 @@ void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(Number
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     constexpr double kFall = 1.5;  // the player watches it before the window opens
-    if (!Player::IsRewardedWave(boss.id)) After(kFall, PayBossWaveReward(WorldData(boss))).Real().For(this);
-    if (PopupReview::WasAnswered()) return;
-    reviewRequest.Stop();
-    reviewRequest = AskForReview();
-}
-
-// Not during a boss fight: a guardian closes the windows to be seen, not to make room for another.
-bool WaveDungeon::IsCalm() const {
-    const bool bossFight = play && isBoss;
-    return ZTGame::ins->_isPlaying && !bossFight && !ZTGame::ins->IsNamingRegion() && !PopupManager::IsAnyOpened() &&
-           !ActionArcadeSystem::IsTutorial();
-}
-
-Routine WaveDungeon::AskForReview() {
-    co_await Until([this] { return IsCalm(); });
-    if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
+    if (!Player::IsRewardedWave(boss.id))
+        After(kFall, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+            .Real()
+            .For(this);
+    PopupReview::AskWhenCalm();
 }
 
 std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
