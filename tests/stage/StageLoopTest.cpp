@@ -68,10 +68,14 @@ TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
     RunUntil([] { return Game()._isPlaying; });
     EXPECT_FALSE(Visible("StageSign/number"));
 
+    EXPECT_FALSE(Visible("StageSign/lost"));
     Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
     expectWayTo("1,231");
+    EXPECT_EQ(TextOf("StageSign/lost"), "1,234");
+    EXPECT_FALSE(Visible("StageSign/sparks"));
     Game().EnterStage(eStageType::Gold, true);
     expectWayTo("1");
+    EXPECT_TRUE(Visible("StageSign/sparks"));
 }
 
 TEST_F(StageLoop, AStageThatWasLeaptOverIsEnteredAllTheSame) {

@@ -168,6 +168,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
 
     _isCoroutine = false;
     _isChangeStage = true;
+    _lostStage = 0;
     RefreshShopNoti();
     if (dungeon) {
         SkillEntity::AllSkillCoolTimeReset();

@@ -8,13 +8,15 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "data/Announce.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
-#include "progression/tutorial/TutorialManager.h"
+#include "progression/model/Rebirth.h"
+#include "progression/model/TutorialProgress.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
 #include "stage/hud/WaveProgressRoot.h"
@@ -80,7 +82,9 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     if (heroEntity->_ccEntity) heroEntity->_ccEntity->AllReset();
     SafeMode::SetDie();
     EnterStage(eStageType::Wave, false);
+    if (reason != "exit") _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
+    if (reason == "player_dead") Announce::Advice("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);
 }
