@@ -8,6 +8,7 @@
 #include "data/spec/GameSpec.h"
 #include "dungeons/model/GameSession.h"
 #include "net/protocol/NetworkManager.h"
+#include "progression/model/Rebirth.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
@@ -153,6 +154,17 @@ TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
         Run(0.1);
         EXPECT_EQ(CvsInGame::IsRebirthButtonShown(), offered);
     }
+}
+
+TEST_F(StageLoop, WhoLostBeforeTheWallIsOfferedTheRebirthOnlyOnceItHasBeatenHim) {
+    Saved().gamePlayData.wavefailCount = 2;
+    BootAt(Rebirth::kWall);
+    Run(0.1);
+    EXPECT_FALSE(CvsInGame::IsRebirthButtonShown());
+    Kill(Hero());
+    AwaitNextStage();
+    Run(0.1);
+    EXPECT_TRUE(CvsInGame::IsRebirthButtonShown());
 }
 
 struct DamageRelic : StageLoop, testing::WithParamInterface<Relic> {};

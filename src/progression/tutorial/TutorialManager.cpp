@@ -34,8 +34,12 @@ using Player = PlayerDataManager;
 
 constexpr int kWaveSteps[] = {7, 16, 18, 19};  // dropped in a dungeon and between two stages
 
+// Nobody has to be told of the first rebirth after it. Its button is there on the ladder only, where the next stage or
+// defeat asks for the lesson again.
 bool FitsTheStage(int step) {
-    const bool needsWave = std::ranges::count(kWaveSteps, step) > 0;
+    const bool forFirstRebirth = step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain;
+    if (forFirstRebirth && Player::GetReturningCount() > 0) return false;
+    const bool needsWave = forFirstRebirth || std::ranges::count(kWaveSteps, step) > 0;
     return !needsWave || (!ZTGame::ins->_isCoroutine && ZTGame::ins->_stageType == eStageType::Wave);
 }
 

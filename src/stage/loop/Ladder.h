@@ -8,7 +8,6 @@
 
 namespace Ladder {
 
-inline constexpr uint64_t kWall = 41;  // its boss sends a new player to the first rebirth
 inline constexpr uint64_t kBossJump = 5;
 
 int32_t Region(uint64_t stage);  // whose monsters and background it has, counted from 1

@@ -19,6 +19,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -57,7 +58,7 @@ Vec3 Around(Vec3 center, int reach) {
 
 MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx)); }
 
-bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
+bool AtWall() { return Player::GetStage() == Rebirth::kWall && Player::GetReturnCnt() <= 1; }
 
 bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
 

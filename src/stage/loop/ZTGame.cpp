@@ -63,13 +63,6 @@ void CountSession() {
     profile.AddSessionCount();
 }
 
-bool RebirthIsDue() {
-    return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= Ladder::kWall &&
-           Player::GetGamePlayData().wavefailCount >=
-               SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
-           Player::GetStage() >= Ladder::FallLimit();
-}
-
 void OpenFeatures() {
     if (!Player::GetOption().shopOpened) {
         Player::ShopOpenCheck();
@@ -77,7 +70,7 @@ void OpenFeatures() {
     }
     Player::PetOpenCheck();
     Player::MonsterCardOpenCheck();
-    if (!RebirthIsDue()) return;
+    if (!Rebirth::IsLessonDue()) return;
     CvsInGame::ShowRebirthButton(true);
     TutorialManager::StartDialogue(Dialogue::kRebirth);
 }

@@ -99,8 +99,10 @@ void ZTGame::FailWave(std::string_view reason) {
     Player::SetStage(Ladder::StageAfterDefeat(stage, Player::CheckDialogueHistory(Dialogue::kRebirth)));
     Player::GetGamePlayData().wavefailCount++;
     Later(1, [] {
-        GameEventManager::SendEvent(GameEventManager::TriggerEvent::DungeonFail,
-                                    Player::GetGamePlayData().wavefailCount);
+        using enum GameEventManager::TriggerEvent;
+        GameEventManager::SendEvent(DungeonFail, Player::GetGamePlayData().wavefailCount);
+        if (Rebirth::IsOnlyWayOn())
+            GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
     if (IsNovice() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();
