@@ -33,6 +33,11 @@ namespace {
 
 using Player = PlayerDataManager;
 
+// Nobody has to be told of the first rebirth after it.
+bool IsPointless(int step) {
+    return (step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain) && Player::GetReturningCount() > 0;
+}
+
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
 bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
 
@@ -160,7 +165,7 @@ void TutorialManager::ExecuteDialogue() {
     if (due == dialogueReserved.end()) return;
     const int step = *due;
     dialogueReserved.erase(due);
-    BeginStep(step);
+    if (!IsPointless(step)) BeginStep(step);
 }
 
 bool TutorialManager::MayBegin(int step) const {
