@@ -36,7 +36,8 @@ int32_t GetTargetCount(const std::string& questType) {
 }
 
 std::string SourceText(const std::string& questType, int32_t multiple) {
-    return questType.empty() ? "" : Format(ToLocalizedString(questType), multiple * GetTargetCount(questType));
+    if (questType.empty()) return "";
+    return PointGauge::EarnedBy(Format(ToLocalizedString(questType), multiple * GetTargetCount(questType)));
 }
 
 }  // namespace
