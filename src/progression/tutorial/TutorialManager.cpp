@@ -5,6 +5,7 @@
 
 #include "battle/units/Entity.h"
 #include "core/GameEventManager.h"
+#include "core/UserConfiguration.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -92,7 +93,7 @@ void TutorialManager::Created() {
 
 void TutorialManager::Initialize() {
     bool& finished = Player::GetGamePlayData().tutorialFinished;
-    if (TutorialSwitch::IsOff()) finished = true;
+    if (TutorialSwitch::IsOff() || UserConfiguration::SkipTutorial()) finished = true;
     if (!finished) return ins->StartStorySequence();
     ZTGame::ins->OnGameInitialized();
     AskForLostLessons();
