@@ -358,5 +358,9 @@ TEST_F(Saving, ADataSyncIsRewardedOnce) {
     Player::SetToSyncCompleted();
     EXPECT_TRUE(Player::ProcessRewardSync());
     EXPECT_FALSE(Player::ProcessRewardSync());
+    Player::Save();
+    Restart();
+    Player::SetToSyncCompleted();  // it was moved to and fro
+    EXPECT_FALSE(Player::ProcessRewardSync());
     EXPECT_EQ(Player::GetCurrency(GEM), 3000u);
 }

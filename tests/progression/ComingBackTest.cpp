@@ -11,6 +11,7 @@
 #include "progression/model/OfflineRewardSystem.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
+#include "rules/TimerController.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -135,6 +136,29 @@ TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
     EXPECT_FALSE(TimeScale::Held());
     EXPECT_GT(Player::GetLevel(), 1);
+}
+
+TEST_F(ComingBack, ANightForWhichTheComputerSleptIsPaidOnceAndAChangedDateIsNot) {
+    Make<TimerController>();
+    Saved().gamePlayData.currentMission.step = 5;
+    BootAt(1);
+    Clock::Drive(Clock::Date() + 8 * 3600);
+    Run(2);
+    EXPECT_FALSE(Visible("normalRewardButton"));
+    Play("asleep 28700\nuntil normalRewardButton 2\nrun 2");
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("07:58:2"));
+    Play("tap normalRewardButton\nrun 2\nasleep 100\nrun 2\naway 100\nrun 2");
+    EXPECT_FALSE(Visible("normalRewardButton"));
+    EXPECT_FALSE(OfflineRewardSystem::IsWaiting());
+}
+
+TEST_F(ComingBack, WhoeverPutsTheGameAwayAsTheComputerWakesIsPaidForTheNightToo) {
+    Make<TimerController>();
+    Saved().gamePlayData.currentMission.step = 5;
+    BootAt(1);
+    Clock::Sleep(7200);
+    Play("away 600\nuntil normalRewardButton 2");
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:10:0"));
 }
 
 TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBack) {

@@ -142,7 +142,8 @@ Routine Entity::ShowSpeech(float scale) {
         bubble->follower = spine->node;
         bubble->transformModifier = hpBar->node->position + Vec3(0, 1.5);
         const Line& line = speeches.front();
-        bubble->Show(line.text, line.seconds, scale, !line.isShout);
+        shouts = line.isShout;
+        bubble->Show(line.text, line.seconds, scale, !shouts);
         speeches.pop_front();
         bubble->OnClose = [speaker = Ref(this), bubble] {
             if (speaker && speaker->lastSpeech.Get() == bubble) speaker->lastSpeech = nullptr;

@@ -20,6 +20,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -58,7 +59,7 @@ Vec3 Around(Vec3 center, int reach) {
 
 MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx)); }
 
-bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
+bool AtWall() { return Player::GetStage() == Rebirth::kWall && Player::GetReturnCnt() <= 1; }
 
 bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
 
@@ -77,6 +78,11 @@ struct BossPlan {
 
 // Where both are in view while the boss is spoken of.
 Vec3 BesideHero() { return Hero().GetPosition() + Vec3(8, 0); }
+
+// The owl points at them: between the top bar and his words, and off the hero's way to the boss.
+std::vector<Vec3> GimmicksInView() {
+    return {Hero().GetPosition() + Vec3(-2.5, 2.5), Hero().GetPosition() + Vec3(4, 3)};
+}
 
 BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
     return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, BesideHero()};
@@ -232,22 +238,11 @@ void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(Number
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     constexpr double kFall = 1.5;  // the player watches it before the window opens
-    if (!Player::IsRewardedWave(boss.id)) After(kFall, PayBossWaveReward(WorldData(boss))).Real().For(this);
-    if (PopupReview::WasAnswered()) return;
-    reviewRequest.Stop();
-    reviewRequest = AskForReview();
-}
-
-// Not during a boss fight: a guardian closes the windows to be seen, not to make room for another.
-bool WaveDungeon::IsCalm() const {
-    const bool bossFight = play && isBoss;
-    return ZTGame::ins->_isPlaying && !bossFight && !ZTGame::ins->IsNamingRegion() && !PopupManager::IsAnyOpened() &&
-           !ActionArcadeSystem::IsTutorial();
-}
-
-Routine WaveDungeon::AskForReview() {
-    co_await Until([this] { return IsCalm(); });
-    if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
+    if (!Player::IsRewardedWave(boss.id))
+        After(kFall, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+            .Real()
+            .For(this);
+    PopupReview::AskWhenCalm();
 }
 
 std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
@@ -289,7 +284,9 @@ void WaveDungeon::PlaceGimmicks() {
     std::vector<int> types(Gimmick::kTypes);
     std::iota(types.begin(), types.end(), 0);
     const int count = SpecDataManager::GetOptionValue("Gimmick_CNT") + Bonus::Cached().add_gimmick_cnt;
-    for (const Vec3 place : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
+    const bool explained = FirstBossIsToBeShown();
+    for (const Vec3 place :
+         explained ? GimmicksInView() : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
         const int type = Random::Pick(types);
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);
