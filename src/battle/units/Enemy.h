@@ -22,8 +22,7 @@ public:
     bool BeHit(HitInfo& hit) override;
     void Death(bool force) override;  // a forced one is told to the listeners too, but pays nothing
 
-    inline static Notice<Enemy&> OnShown, OnHidden;  // on the field
-    inline static Notice<Enemy&> OnBossEnters;
+    inline static Notice<Enemy&> OnShown, OnHidden;  // one has come onto the field, or is gone from it
 
     int enemyId = 0;
     bool attackProjectile = false;
@@ -45,7 +44,7 @@ private:
     void OnAtkCollTriggerExit(Entity&) override { _atkCollTarget = GetTargetAtkColl(); }
     void UpdateTarget() override;
 
-    // ---- What its death pays
+    // ---- What its death pays, in the stage that it belongs to (stage/loop/EnemyRewards.cpp)
     void OnNormalEnemyDead();
     void OnWaveEnemyDead();
     void OnBossDead();

@@ -94,7 +94,6 @@ void HeroEntity::RefreshWeaponType(eWeaponClass weaponClass) {
 
     const auto second = PlayerDataManager::Weapon2();
     PlayerDataManager::SetWeaponIndex(second && second->weaponClass == weaponClass);
-    OnWeaponInHand();
     DungeonStatSystem::OnUpdateDungeonStats();
     RelicStatSystem::OnUpdateEquipInfo();
 }

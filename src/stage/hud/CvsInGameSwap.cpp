@@ -38,7 +38,6 @@ void CvsInGame::OnClickChangeWeapon(bool isAuto) {
     if (!ins || bool(Player::Weapon1()) != bool(Player::Weapon2())) return;
     if (ins->_swapCoolTime <= 0) ins->Swap();
     else if (!isAuto) GameUIManager::ShowAlert("swap_cool_desc");
-    if (!isAuto) RefreshUnlockSkill();
 }
 
 void CvsInGame::Swap() {
@@ -51,6 +50,7 @@ void CvsInGame::Swap() {
     HeroEntity& hero = *ZTEntity::GetHeroEntity();
     hero.RefreshWeaponType((hero._weaponType == second->weaponClass ? first : second)->weaponClass);
     RefreshSkill();
+    RefreshUnlockSkill();
     Player::AddWeaponSwapCount();
     HeroEntity::OnWeaponChanged();
     for (Particles* effect : fxSkillUnlock) effect->node->SetActive(false);
