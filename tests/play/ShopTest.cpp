@@ -5,10 +5,12 @@
 #include <set>
 
 #include "ads/StandInMediation.h"
+#include "cards/model/CardSummon.h"
 #include "core/Timer.h"
 #include "data/spec/ContentFolder.h"
 #include "engine/io/Storage.h"
 #include "engine/io/Web.h"
+#include "engine/scene/Resources.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonSpecs.h"
@@ -24,7 +26,10 @@
 #include "shop/model/TimePacks.h"
 #include "shop/model/VipRules.h"
 #include "shop/screens/CellProduct.h"
+#include "shop/screens/OddsPanel.h"
+#include "shop/screens/PackageCells.h"
 #include "shop/screens/PopupShop.h"
+#include "shop/screens/ShopDetails.h"
 #include "shop/store/StandInStore.h"
 #include "ui/FrameTest.h"
 #include "ui/rewards/CellReward.h"
@@ -459,8 +464,8 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
 }
 
 TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
-    constexpr int kDraws = 100'000;
-    const auto expectShown = [&](const std::string& table, const std::vector<int>& grades, auto draw) {
+    const auto expectShown = [&](const std::string& table, const std::vector<int>& grades, auto draw,
+                                 int kDraws = 100'000) {
         std::map<int, int> drawn;
         for (int i = 0; i < kDraws; i++) drawn[draw()]++;
         double all = 0;
@@ -484,6 +489,73 @@ TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
             grades.push_back(row->grade);
         expectShown("cageInfo", grades, [&] { return Utils::RollCage(cage).front().grade; });
     }
+
+    Player::GetOption().monsterCardOpened = true;
+    OpenTab("tabSummon");
+    Tap("pageCards");
+    for (int key = 0; const MonsterCardPack& pack : CardOptions::Packs()) {
+        Tap("key" + std::to_string(++key));
+        Tap("cardPage/odds");
+        Settle();
+        std::vector<int> grades;
+        for (const auto& row : CardOptions::PackProbs(pack.probability)) grades.push_back(row.grade);
+        Player::SetCurrency(pack.currencyType, 1'000'000);
+        std::vector<RewardData> cards;
+        const auto draw = [&] {
+            if (cards.empty()) cards = Cards::SummonMonsterCard(pack, 2);
+            const int grade = cards.back().grade;
+            cards.pop_back();
+            return grade;
+        };
+        expectShown("OddsPanel/chances", grades, draw, 10'000);
+    }
+}
+
+// On its page, however a pack comes by them.
+TEST_F(Shop, WhoeverSellsKeysOrCagesTellsTheirOdds) {
+    Player::SetStage(5000);
+    Player::GetOption().monsterCardOpened = true;
+    Player::GetShopProduct()._randPackId1 = Row("pack8").id;
+    Player::GetShopProduct()._randPackId2 = Row("pack1").id;
+    std::set<std::string> sold;
+    const auto look = [&](const std::string& place) {
+        SCOPED_TRACE(place);
+        std::vector<Odds> held;
+        const PopupModel& window = *PopupManager::LastOpened();
+        for (const CellReward* cell : window.node->GetBelow<CellReward>()) {
+            const PackageRoot* pack = cell->node->GetAbove<PackageRoot>();
+            const bool hasTable = pack && !pack->node->GetBelow<ChanceTable>().empty();  // the pet pack
+            if (cell->Active() && !hasTable) std::ranges::move(Odds::Among({cell->data}), std::back_inserter(held));
+        }
+        for (const CellProduct* cell : window.node->GetBelow<CellProduct>())
+            if (cell->Active() && cell->Spec() && cell->Spec()->id != TimePacks::kPetPack)
+                std::ranges::move(Odds::In(*cell->Spec()), std::back_inserter(held));
+        std::set<std::string> told;
+        for (const OddsButton* button : window.node->GetBelow<OddsButton>())
+            for (const Odds& odds : button->odds)
+                if (button->Active()) told.insert(odds.name);
+        for (const Odds& odds : held) {
+            sold.insert(odds.name);
+            EXPECT_TRUE(told.contains(odds.name)) << odds.name;
+        }
+    };
+    for (const char* tab : {"tabDeals", "tabPacks", "tabSupplies"}) {
+        OpenTab(tab);
+        look(tab);
+    }
+    Open(PopupType::PopupSeasonPassBuy);
+    look("the pass");
+    EXPECT_GT(sold.size(), 3u);
+}
+
+TEST_F(Shop, TheWayToThePublishedOddsIsOpenOnceItsTextIsAnAddress) {
+    for (const char* text : {"-", "http://emberwake.example/odds", "https://emberwake.example/odds"}) {
+        TestTables::SetText("shop_odds_page", text);
+        OpenTab("tabSummon");
+        EXPECT_EQ(Visible("oddsPage"), text == std::string("https://emberwake.example/odds")) << text;
+    }
+    Tap("oddsPage");
+    EXPECT_THAT(Resources::addressesAskedFor, testing::ElementsAre("https://emberwake.example/odds"));
 }
 
 TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFree) {

@@ -220,6 +220,16 @@ TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
     EXPECT_TRUE(Visible("dialogueMain") && ZTEntity::LockEntities() && !PopupManager::IsAnyOpened());
 }
 
+TEST_F(Dialogues, OnTheCharmsComeWithTheNextBossForWhoHasLeftDuringTheFirst) {
+    Begin({}, 50);
+    TestTables::Change([](GameSpec& spec) { spec.spec_dialogue.push_back({52, 52, "", "charms", "master", 0, 0}); });
+    Player::AddDialogueHistory(Dialogue::kFirstBoss);
+    AwaitMonster();
+    Run(1);
+    EXPECT_TRUE(Visible("dialogueMain"));
+    EXPECT_EQ(History(), (Steps{29, 52}));
+}
+
 TEST_F(Dialogues, OfABossAreLetGoWithHim) {
     Begin({}, 50);
     Entity& boss = AwaitBoss();

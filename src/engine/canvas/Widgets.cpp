@@ -204,9 +204,12 @@ void Slider::Draw(Painter& painter) {
     const Rect area = node->Area();
     const Rect track = interactable ? Rect::Around(area.Center(), {area.width, std::min(area.height, kGroove)}) : area;
     painter.Panel(Theme::Panel("gauge"), track);
-    if (Rect bar = track.Grown(-std::min(2.5, track.height / 6)); Share() > 0) {
-        bar.width = std::max(bar.width * Share(), std::min(bar.height, bar.width));
-        painter.Panel(Theme::Panel("gaugeFill"), bar, color == Color() ? Theme::Colour("ember") : color);
+    Rect within = track.Grown(-std::min(2.5, track.height / 6));
+    if (Share() > 0 && bar) {
+        painter.PicturePart(bar, within, Share(), false);
+    } else if (Share() > 0) {
+        within.width = std::max(within.width * Share(), std::min(within.height, within.width));
+        painter.Panel(Theme::Panel("gaugeFill"), within, color == Color() ? Theme::Colour("ember") : color);
     }
     if (interactable && !handle)
         painter.Panel(Theme::Panel("knob"), Rect::Around({area.x + area.width * Share(), area.Center().y}, {32, 32}));

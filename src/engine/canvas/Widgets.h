@@ -143,6 +143,7 @@ class Slider : public Touchable {
 public:
     double least = 0, most = 1;
     bool interactable = false;
+    Sprite bar;                      // none: the theme's
     Optional<Node> fill, handle;     // reaches from the left to the value; sits at the value
     ControlNotice<double> onChange;  // by the player
 
@@ -155,7 +156,7 @@ public:
     bool GivesDragsUp() const override { return false; }
     void Draw(Painter& painter) override;
     void ArrangeChildren(int) override { MoveParts(); }
-    SCENE(Visual, least, most, value, interactable, fill, handle)
+    SCENE(Visual, least, most, value, interactable, bar, fill, handle)
 
 private:
     double Share() const;

@@ -54,7 +54,9 @@ bool HasBossTalking(int step) {
 }
 
 // Their rows go on by themselves, and nobody wants to hear them once the boss is gone.
-bool IsAboutBoss(int step) { return step == Dialogue::kFirstBoss || HasBossTalking(step); }
+bool IsAboutBoss(int step) {
+    return step == Dialogue::kFirstBoss || step == Dialogue::kGimmicks || HasBossTalking(step);
+}
 
 // About a piece that the player has just been given.
 bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Dialogue::kBow; }
@@ -109,11 +111,12 @@ void TutorialManager::AskForLostLessons() {
     if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
     for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        if (row.action != "start_dialogue" || row.condition != "first_enter_stage") continue;
-        int64_t stage = 0;
-        Parse(row.condition_param_1, stage);
-        if (stage <= Player::GetGamePlayData().maxReachedStage)
-            GameEventManager::SendEvent(FirstEnterStage, int(stage));
+        const bool ofStage = row.condition == "first_enter_stage", ofLevel = row.condition == "hero_level";
+        if (row.action != "start_dialogue" || (!ofStage && !ofLevel)) continue;
+        int64_t wanted = 0;
+        Parse(row.condition_param_1, wanted);
+        if (wanted <= (ofStage ? Player::GetGamePlayData().maxReachedStage : Player::GetLevel()))
+            GameEventManager::SendEvent(ofStage ? FirstEnterStage : HeroLevelUp, int(wanted));
     }
 }
 
@@ -188,7 +191,17 @@ void TutorialManager::BeginStep(int step) {
     ResetDialogueEvents(step);
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
+    if (step == Dialogue::kGimmicks) DimField();
     tutorialUIElement->ShowDialogue(RowsOf(step), step, IsAboutBoss(step));
+}
+
+void TutorialManager::DimField() {
+    constexpr int kAboveUnits = 9999;
+    levelBgFade->layer = 0;
+    levelBgFade->order = kAboveUnits;
+    levelBgFade->color = Color{0, 0, 0}.WithAlpha(0.25);
+    levelBgFade->node->SetActive(true);
+    AtEnd([this] { levelBgFade->node->SetActive(false); });
 }
 
 // Whoever was reading has left. The game goes on, and the lesson begins anew for the player who comes back.

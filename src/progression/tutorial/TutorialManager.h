@@ -79,6 +79,7 @@ private:
     void ExecuteDialogue();
     bool MayBegin(int step) const;
     void BeginStep(int step);
+    void DimField();  // until the step that is beginning ends
     void PutOff();
     void ResetDialogueEvents(int step);
     void CancelDialogue(int group);

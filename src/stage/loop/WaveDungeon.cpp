@@ -212,7 +212,9 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (FirstBossIsToBeShown()) TutorialManager::StartDialogue(Dialogue::kFirstBoss);
+    if (!Utils::BossesAreOpen()) return;
+    for (const int lesson : {Dialogue::kFirstBoss, Dialogue::kGimmicks})  // each boss asks again until they were seen
+        if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
