@@ -40,7 +40,7 @@ TEST_F(TimeAway, IsPaidOnceFromTwoMinutesUpToEightHours) {
     for (const auto& [seconds, paid] : {std::pair(7200, "02:00:00"), {3 * 86'400, "08:00:00"}}) {
         BeAway(seconds);
         const OfflineReward reward = Offline::Take(false).value();
-        EXPECT_EQ(reward.elapsedTime.ClockText(), paid);
+        EXPECT_EQ(Utils::GetClockText(reward.elapsedTime), paid);
         EXPECT_EQ(reward.isMaxReached, seconds > 7200);
         Offline::OnResume();
         EXPECT_FALSE(Offline::Take(true));
@@ -74,7 +74,7 @@ TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {
     Offline::UpdateSystem(false);  // as in every second
     Clock::Sleep(1200);            // the game has ended without a word
     Offline::InitializeSystem();
-    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "30:03");
+    EXPECT_EQ(Utils::GetClockText(Offline::Take(false)->elapsedTime), "00:30:03");
 }
 
 TEST_F(TimeAway, IsNotOfferedAnyMoreWhenAnAdvertisementHasPaidItInFlight) {
