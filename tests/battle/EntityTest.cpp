@@ -178,3 +178,16 @@ TEST_F(Units, RestTheirBarWhileAShieldTakesTheHits) {
     EXPECT_EQ(hero->node->Find("tsHpBar")->scale.x, 0.5);
     EXPECT_FALSE(hero->node->Find("tsShieldBar")->Active());
 }
+
+TEST_F(Units, FadeOutWithTheirBarAndAreWholeInTheNextLife) {
+    Entity* monster = Dummy();
+    monster->SpineFadeOut(1);
+    Run(0.5);
+    EXPECT_FALSE(monster->hpBar->Active());
+    Run(0.6);
+    EXPECT_EQ(monster->spine->color.a, 0);
+    monster->ResetEntity();
+    Run(1);
+    EXPECT_TRUE(monster->hpBar->Active());
+    EXPECT_EQ(monster->spine->color.a, 255);
+}

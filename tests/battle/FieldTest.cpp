@@ -1,6 +1,8 @@
 #include "battle/BattleTest.h"
+#include "battle/field/AutoDespawn.h"
 #include "battle/field/ColliderAttack.h"
 #include "battle/field/HeroArrowProjectile.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTMonsterPool.h"
 #include "core/GameEventManager.h"
 
@@ -58,6 +60,15 @@ TEST_F(BattleField, PoolsHandOutTheOldestAndCountOnlyWhatReallyMoves) {
     EXPECT_EQ(ZTObjectPool::PopFromPool("FX_Heal"), second);
     first->Destroy();
     EXPECT_NE(ZTObjectPool::PopFromPool("FX_Heal"), first);
+}
+
+TEST_F(BattleField, AnEffectsTimeCanBeSetAnewWhileItShows) {
+    Node* effect = Utils::CreateFx("FX_Heal", hero->node);
+    effect->Get<AutoDespawn>()->SetDestroyDelay(9);
+    Run(8.9);
+    EXPECT_EQ(Live("FX_Heal"), 1);
+    Run(0.2);
+    EXPECT_EQ(Live("FX_Heal"), 0);
 }
 
 TEST_F(BattleField, AMonsterThatLeftTheFieldInsideATriggerIsNotAttackedFromAfarInItsNextLife) {

@@ -338,6 +338,7 @@ TEST_F(Saving, LeavingWritesOnceAndThenNeitherWritesNorCountsPlayTime) {
 
 TEST_F(Saving, NothingIsWrittenWhileASwitchForbidsIt) {
     Run(1);
+    UserConfiguration::debugMenuOffered = true;
     for (bool* forbidding :
          {&UserConfiguration::Instance()->dontSave, &NetworkManager::IsStopNetwork, &ActionArcadeSystem::stopSave}) {
         *forbidding = true;

@@ -34,7 +34,7 @@
 namespace {
 
 constexpr double kFirstDate = 1767614400;  // 2026/01/05 12:00:00: a festival and a biweekly event are running
-constexpr double kHour = 3600;
+constexpr double kHour = 3600, kDay = 24 * kHour;
 
 enum class Line { Sound, LosesAnswers, Dead } toServer;  // to the server, which has worked when only its answer is lost
 double lateness = 0;                                     // of the server's answers
@@ -43,7 +43,14 @@ bool stageIsToFall = false;                              // as soon as the hero 
 uint64_t stageToReach = 0;                               // until then, each wave falls by itself
 std::vector<EquipmentInventory::Item> fillers;           // they only take up room in the bag
 
-void SleepUntil(DateTime time) { Clock::Sleep(Timer::GetRemained(time) - 0.1); }
+// Until midnight, as under a game that plays on: a long step would be an absence.
+void PassTheDay() {
+    constexpr double kStep = 50;
+    for (double left = kDay - std::fmod(Clock::Date(), kDay) - 0.1; left > 0; left -= kStep) {
+        Clock::Sleep(std::min(left, kStep));
+        Loop::Frame(0);
+    }
+}
 
 void AddCommands() {
     Script::Add("network", [](std::string_view state) {  // or the seconds by which its answers are late
@@ -53,10 +60,10 @@ void AddCommands() {
         lateness = off || lossy || dead ? 0 : std::stod(std::string(state));
     });
     Script::Add("background", [](std::string_view) { Loop::Pause(); });
-    Script::Add("midnight", [](std::string_view) { SleepUntil(Timer::Time().Date().AddDays(1)); });
+    Script::Add("midnight", [](std::string_view) { PassTheDay(); });
     Script::Add("newmonth", [](std::string_view) {
         const DateTime today = Timer::Time().Date();
-        SleepUntil(today.AddDays(1 - today.Day()).AddMonths(1));
+        Clock::Sleep(Timer::GetRemained(today.AddDays(1 - today.Day()).AddMonths(1)) - 0.1);
     });
     Script::Add("nextstage", [](std::string_view) { stageIsToFall = true; });
     Script::Add("fullbag", [](std::string_view) {

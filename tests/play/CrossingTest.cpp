@@ -38,6 +38,7 @@ const Interruption kInterruptions[] = {
     {"away for 5 s", "away 5", {0.2, 1, 3}},
     {"away for 200 s", "away 200", {0.2, 1, 3}, kDone, true},
     {"away for 10 h", "away 36000", {0.2, 3}, kDone | kDoneLate, true},
+    {"the lid closed for 10 h", "asleep 36000", {0.2, 3}, kDone | kDoneLate, true},
     {"the back key", "back", {0.2, 1, 3}, kUndone | kDone},
     {"another window", "open Settings", {0.2, 1, 3}},
     {"a second press", kAgain, {0, 0.2, 1}, kDone | kTwice},

@@ -3,7 +3,7 @@
 #include "PlayerTest.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
 #include "rules/SavedTimes.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"

@@ -11,7 +11,6 @@ class Enemy : public Entity {
 public:
     int Id() const { return enemyId; }
     void SetStoneTarget(Entity* stone);  // it attacks this one and hunts no more
-    void SetAttackProjectile(bool value) { attackProjectile = value; }
     void Weaken();  // its attack, by the player's bonuses against monsters or bosses; each entrance does it once
 
     void Shown() override;

@@ -2,10 +2,10 @@
 
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
+#include "data/GameSession.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/GameSession.h"
 #include "events/model/SeasonEventSystem.h"
 #include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"

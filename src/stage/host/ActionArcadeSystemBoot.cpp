@@ -179,13 +179,14 @@ void ActionArcadeSystem::CatchUp() {
     CheckReinforcePopupEvent();
 }
 
-Routine ActionArcadeSystem::RewardDataSync() {
+void ActionArcadeSystem::RewardDataSync() {
     AccountRules::SettleSyncRequest();
-    co_await Until([] { return !PopupManager::IsAnyOpened(); });
     if (AccountRules::TakeNoteOfSync()) Player::SetToSyncCompleted();
-    if (Player::ProcessRewardSync())
+    if (!Player::ProcessRewardSync()) return;
+    GameUIManager::ShowWhenFree([] {
         GameUIManager::ShowReward(eRewardPopupType::Shop, ToLocalizedString("sync_completed_reward_title"), "",
                                   {RewardData(eItemType::Jewel, Player::kSyncRewardGems)});
+    });
 }
 
 void ActionArcadeSystem::CheckPostBox() {

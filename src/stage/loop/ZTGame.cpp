@@ -62,13 +62,6 @@ void CountSession() {
     profile.AddSessionCount();
 }
 
-bool RebirthIsDue() {
-    return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= Ladder::kWall &&
-           Player::GetGamePlayData().wavefailCount >=
-               SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
-           Player::GetStage() >= Ladder::FallLimit();
-}
-
 void OpenFeatures() {
     if (!Player::GetOption().shopOpened) {
         Player::ShopOpenCheck();
@@ -76,7 +69,7 @@ void OpenFeatures() {
     }
     Player::PetOpenCheck();
     Player::MonsterCardOpenCheck();
-    if (!RebirthIsDue()) return;
+    if (!Rebirth::IsLessonDue()) return;
     CvsInGame::ShowRebirthButton(true);
     TutorialManager::StartDialogue(Dialogue::kRebirth);
 }
@@ -166,6 +159,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
 
     _isCoroutine = false;
     _isChangeStage = true;
+    _lostStage = 0;
     RefreshShopNoti();
     if (dungeon) {
         SkillEntity::AllSkillCoolTimeReset();
