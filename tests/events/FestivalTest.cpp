@@ -13,7 +13,6 @@
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
 #include "events/season/SeasonArt.h"
-#include "growth/model/Training.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/GameUIManager.h"
 
@@ -197,7 +196,8 @@ TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
         spec.spec_season_event_pass_quest.push_back({9, 2, "reinforce_count", 10, "", 0, 5});
     });
     Event().UpdateDynamicSpecData();
-    Training::ReportLevelUps("hp", true, 3);
+    Player::SetCurrency(CurrencyType::REINFORCE_STONE, 1000);
+    for (int level = 0; level < 3; level++) Player::TryRebirthLevelUpReinforceData("hp", CurrencyType::REINFORCE_STONE);
     EXPECT_EQ(Event().PassData._reinforceCount, 3);
 }
 

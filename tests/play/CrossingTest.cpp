@@ -27,7 +27,8 @@ struct Interruption {
     std::string script;
     std::vector<double> moments;  // seconds after the touch; none: it is so from before the touch on
     int allowed = kDone;
-    bool leavesTrace = false;  // in the record
+    bool leavesTrace = false;                   // in the record
+    std::vector<std::string_view> renews = {};  // places in the record: what was done right before may count or not
 };
 
 const Interruption kInterruptions[] = {
@@ -45,7 +46,13 @@ const Interruption kInterruptions[] = {
     {"a level-up", "debug EXP10000", {0.2, 1}, kDone, true},
     {"another reward", "debug itemName gem\ndebug itemCount 5\ndebug BuyShopCheck", {0.2, 1}, kDone, true},
     {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true},
-    {"a new month", "newmonth", {0, 0.5}, kDone | kDoneLate, true},
+    {"a new month",
+     "newmonth",
+     {0, 0.5},
+     kDone | kDoneLate,
+     true,
+     {"/seasonPass", "/biweeklyEvent", "/seasonEventsAside", "/dailyQuests", "/weeklyQuests", "/periodicItems",
+      "/shopProduct/_randPack", "/stagePassDataSet/_timeString"}},
     {"late answers", "network 20", {}, kUndone | kDone},
     {"lost answers", "network lossy", {}, kUndone | kDone},
     {"no network", "network off", {}, kUndone | kDone},
@@ -243,7 +250,11 @@ private:
         std::optional<std::set<std::string>> least;
         for (const auto& [outcome, pair] : references) {
             if (!cell.Allows(outcome)) continue;
-            const std::set<std::string> places = Differences(gains, pair[0], pair[1]);
+            std::set<std::string> places = Differences(gains, pair[0], pair[1]);
+            std::erase_if(places, [&](const std::string& place) {
+                return std::ranges::any_of(cell.interruption->renews,
+                                           [&](std::string_view renewed) { return place.starts_with(renewed); });
+            });
             if (!least || places.size() <= least->size()) least = places;
         }
         if (!first) std::erase_if(*least, [&](const auto& where) { return !cell.suspicion.contains(where); });

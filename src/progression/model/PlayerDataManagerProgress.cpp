@@ -10,6 +10,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "growth/model/ReinforceStatSystem.h"
+#include "progression/model/Deeds.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
 #include "rules/HeroOnField.h"
@@ -96,6 +97,7 @@ bool PlayerDataManager::TryLevelUpReinforceData(Text key, CurrencyType type) {
     training.UsedCurrencyAmount += cost;
     training.LevelUp();
     ReinforceStatSystem::OnUpdateEquipInfo();
+    Deeds::Count(Deed::reinforce_count);
     MissionSystem::Recount(Objective::reinforce);
     return true;
 }
@@ -107,6 +109,7 @@ bool PlayerDataManager::TryRebirthLevelUpReinforceData(Text key, CurrencyType ty
     GetReinforceDataSet().accUsedStone += cost;
     training.RebirthLevelUp();
     ReinforceStatSystem::OnUpdateEquipInfo();
+    Deeds::Count(Deed::reinforce_count);
     return true;
 }
 
