@@ -162,13 +162,13 @@ TEST_F(Dialogues, AreStartedOnceByTheTriggersThatMatch) {
     }
 }
 
-TEST_F(Dialogues, ThatAreDroppedOutsideTheStagesStayDue) {
+TEST_F(Dialogues, WaitForTheEndOfADungeonInWhichTheyBecameDue) {
     Begin({{"start_dialogue", "7", "update_lock", "hero_level", "5", ""}});
     Game()._stageType = eStageType::Gold;
     Send(Event::HeroLevelUp, 5);
-    EXPECT_FALSE(ZTEntity::LockEntities() || ActionArcadeSystem::IsTutorial());
+    EXPECT_FALSE(ZTEntity::LockEntities());
     Game()._stageType = eStageType::Wave;
-    Send(Event::HeroLevelUp, 5);
+    Frame();
     EXPECT_EQ(History(), Steps{7});
 }
 

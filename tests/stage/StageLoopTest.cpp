@@ -12,6 +12,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
+#include "stage/hud/BgChangeUiFx.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
 #include "ui/stack/PopupManager.h"
@@ -307,9 +308,9 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
 
     PopupManager::CloseAll();
     Run(2);
-    EXPECT_TRUE(Game().IsNamingRegion());
+    EXPECT_TRUE(BgChangeUiFx::IsShown());
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
-    Run(1);
+    Run(2);
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
@@ -328,8 +329,11 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     AwaitNextStage();
 
     PopupManager::CloseAll();
-    Run(3);
-    ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
+    for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {  // each when the other is closed
+        EXPECT_FALSE(PopupManager::IsAnyOpened());
+        RunUntil([=] { return PopupManager::IsOpened(window); }, 8);
+        if (window == PopupType::SpecialPackage) PopupManager::CloseAll();
+    }
     PopupManager::TopPopupClose();
     Run(1);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
@@ -356,8 +360,7 @@ TEST_F(StageLoop, TheFestivalIsAnnouncedAfterABossItsRewardAndADialogue) {
     TutorialManager::canStartDialogue = false;
     EXPECT_FALSE(announced());
     TutorialManager::canStartDialogue = true;
-    RunUntil([] { return !Game().IsNamingRegion(); });
-    EXPECT_TRUE(announced());
+    RunUntil([] { return PopupManager::IsOpened(PopupType::SeasonEventAlert); }, 5);
 }
 
 TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
@@ -395,7 +398,9 @@ TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {
     EXPECT_EQ(fail("exit"), 1);
     EXPECT_EQ(fail("time_out"), 1) << "the first one has run out";
     EXPECT_EQ(fail("time_out"), 2);
-    EXPECT_EQ(fail("time_out"), 0) << "the guide was offered";
+    EXPECT_EQ(fail("time_out"), 0) << "the guide is offered";
+    Run(1.1);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::NoviceGuide));
 }
 
 TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {

@@ -11,6 +11,7 @@
 #include "battle/units/Enemy.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "core/UserConfiguration.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
@@ -64,7 +65,7 @@ bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDia
 
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
-    if (!AtWall()) return amount;
+    if (!AtWall() || UserConfiguration::MonsterTestMode()) return amount;
     const std::string key = Format("RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_{0}_{1}", Player::GetReturnCnt() + 1, stat);
     return Truncate<int64_t>(float(amount) * float(SpecDataManager::GetOptionValue(key)) * 0.01f);
 }
@@ -112,6 +113,7 @@ bool WaveDungeon::StageHasBoss() {
 }
 
 void WaveDungeon::Init() {
+    if (UserConfiguration::MonsterTestMode()) return;
     specReward.reset();
     killCount = summonCnt = 0;
     summonTime = summonCoolTime = 0;
@@ -134,7 +136,7 @@ void WaveDungeon::Stop() {
 }
 
 void WaveDungeon::EveryFrame() {
-    if (bossTimerEnabled) UpdateBossTimer();
+    if (play && bossTimerEnabled) UpdateBossTimer();
     if (play && summonTime) UpdateSummon();
 }
 
@@ -168,7 +170,8 @@ void WaveDungeon::UpdateSummon() {
 void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int> count) {
     const Vec3 center = Around(Hero().GetPosition(), 10);
     const int batch = Random::Within(3, 4) + int(std::min<uint64_t>(Player::GetStage() / 50, 7));
-    for (int left = count.value_or(std::min(batch, maxSummonCnt - summonCnt)); left > 0; left--) {
+    const int regular = play ? std::min(batch, maxSummonCnt - summonCnt) : batch;
+    for (int left = count.value_or(regular); left > 0; left--) {
         const Vec3 place = Around(center, 5);
         summonCnt++;
         OpenPortal(place, kMonsterPortal, [=, this] { EnterMonster(forcedName, place); });
@@ -176,7 +179,7 @@ void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int
 }
 
 void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
-    if (!play) return;
+    if (!play && !UserConfiguration::MonsterTestMode()) return;
     const uint64_t stage = Player::GetStage();
     const MonsterColorData look = AnyOfRegion();
     Entity* monster = Utils::CreateMonster(forcedName.empty() ? Format("Enemy{0}", look.monsterIdx) : forcedName,
@@ -187,7 +190,9 @@ void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
 }
 
 void WaveDungeon::SummonBoss(const std::string& forcedName) {
-    specReward = Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
+    specReward.reset();
+    if (!UserConfiguration::MonsterTestMode())
+        specReward = Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
     const BossPlan plan = specReward ? PlanRegionBoss(*specReward) : PlanStageBoss(Player::GetStage());
     CvsInGame::SetActiveBossHpBar(true);
     bossTimer->Begin(Utils::GetBossMaxTime());
@@ -233,22 +238,11 @@ void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(Number
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     constexpr double kFall = 1.5;  // the player watches it before the window opens
-    if (!Player::IsRewardedWave(boss.id)) After(kFall, PayBossWaveReward(WorldData(boss))).Real().For(this);
-    if (PopupReview::WasAnswered()) return;
-    reviewRequest.Stop();
-    reviewRequest = AskForReview();
-}
-
-// Not during a boss fight: a guardian closes the windows to be seen, not to make room for another.
-bool WaveDungeon::IsCalm() const {
-    const bool bossFight = play && isBoss;
-    return ZTGame::ins->_isPlaying && !bossFight && !ZTGame::ins->IsNamingRegion() && !PopupManager::IsAnyOpened() &&
-           !ActionArcadeSystem::IsTutorial();
-}
-
-Routine WaveDungeon::AskForReview() {
-    co_await Until([this] { return IsCalm(); });
-    if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
+    if (!Player::IsRewardedWave(boss.id))
+        After(kFall, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+            .Real()
+            .For(this);
+    PopupReview::AskWhenCalm();
 }
 
 std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {

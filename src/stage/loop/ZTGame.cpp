@@ -26,7 +26,6 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/RushFormulas.h"
 #include "rules/TimingFormulas.h"
-#include "shop/model/SeasonPassRules.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -103,7 +102,6 @@ Routine ZTGame::Start() {
     for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });
     CountSession();
-    SeasonPassRules::SeasonEndCheck();
     QuarixAnalyticsManagerWrapper::GameReadyEvent();
     QuarixAnalyticsManagerWrapper::LogCloverBuffLevel();
     VipInfo::NotiCheck();

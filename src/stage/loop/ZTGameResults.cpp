@@ -17,12 +17,12 @@
 #include "events/model/PassPoints.h"
 #include "progression/model/Rebirth.h"
 #include "progression/model/TutorialProgress.h"
+#include "progression/rewards/PopupNoviceGuide.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/stack/PopupManager.h"
 #include "ui/windows/SafeMode.h"
 
 using Player = PlayerDataManager;
@@ -47,6 +47,7 @@ void ZTGame::StageClear(const WaveClearInfo& waveClearInfo, int state, int amoun
 }
 
 void ZTGame::AdvanceStage(const WaveClearInfo& waveClearInfo) {
+    lostLastFight = false;
     QuarixAnalyticsManagerWrapper::LogLevelClear(Clock::Device() - _startTime);
     if (waveClearInfo._isBossWave) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::WaveBossClear, 1);
 
@@ -81,6 +82,7 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     if (_isCoroutine || IsInterrupted()) return;
     if (heroEntity->_ccEntity) heroEntity->_ccEntity->AllReset();
     SafeMode::SetDie();
+    lostLastFight = lostLastFight || reason != "exit";
     EnterStage(eStageType::Wave, false);
     if (reason != "exit") _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
@@ -106,11 +108,7 @@ void ZTGame::FailWave(std::string_view reason) {
     });
 
     if (IsNovice() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();
-    if (GameSession::StageFailCount < SpecDataManager::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") ||
-        PopupManager::IsAnyOpened())
-        return;
-    GameSession::StageFailCount = 0;
-    PopupManager::Open(PopupType::NoviceGuide);
+    PopupNoviceGuide::OfferWhenCalm();
 }
 
 // It counts for a while, or until the guide was shown.

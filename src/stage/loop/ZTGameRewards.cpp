@@ -22,6 +22,7 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
 #include "ui/rewards/PopupReward.h"
@@ -145,7 +146,7 @@ Routine ZTGame::ShowRewardByWaiting() {
     auto& waiting = GameSession::cardSetRewards;
     while (!waiting.empty()) {
         co_await Seconds(0.3);
-        if (RewardWindow().IsOpened() && !RewardWindow().ShowsBand()) continue;
+        co_await FreeMoment(Busy::kOnField | Busy::kBand | Busy::kWindow);  // the last card came in a window
         const auto [set, level] = waiting.front();
         waiting.pop_front();
         ShowCardSet(*set, level);

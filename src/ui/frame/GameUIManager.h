@@ -40,6 +40,7 @@ public:
     static void HideAlert();
     static void ShowMissionAlert();
     static void ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards);  // waits for the fight
+    static bool IsTellingAboveTheTabs();              // the band of a level-up has its place there too
     static void ShowUnlockStageAlert(int64_t stage);  // why a locked feature refuses
     static void ShowUnlockLevelAlert(int64_t level);
 
@@ -47,6 +48,8 @@ public:
     static PopupReward* ShowReward(RewardShowing showing);
     static PopupReward* ShowReward(eRewardPopupType type, std::string title, std::string subTitle,
                                    std::vector<RewardData> rewardList, std::function<void()> closeCallBack = {});
+
+    static void ShowWhenFree(std::function<void()> show);  // a reward that comes by itself; it has been paid
 
     // ---- Overlays and input
     static void OpenServerClosedPopup();
@@ -84,8 +87,9 @@ public:
 private:
     void FollowProgress();
     void DequeueReservedRewardPopup();
-    bool CanTellOverTheFight() const;
+    Routine ShowLater(std::function<void()> show);
     Routine TellRewardsWhenClear();
+    Routine TellMissionWhenClear(int32_t step);
     Routine ShowBandWhenClear(RewardShowing levelUp);
     Routine ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show);
 

@@ -7,9 +7,9 @@
 #include "progression/model/ProgressionRecords.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
-#include "ui/stack/PopupManager.h"
 
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);
@@ -54,15 +54,17 @@ void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t mu
                          [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
 }
 
-// The window with what the deed has brought opens a moment later, with its picture where the gauge stands. It may stay
-// open for a whole night: of the deeds that wait for it, the last one speaks for all.
+// The window with what the deed has brought opens a moment later, with its picture where the gauge stands; there stand
+// also the bars of a dungeon and of a boss. That may last for a whole night: of the deeds that wait, the last one
+// speaks for all. Other windows leave the gauge its room, and points are earned in them.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show) {
+    constexpr unsigned kLeaveRoom = (Busy::kOnField & ~Busy::kBoss & ~Busy::kLandName) | Busy::kWindow | Busy::kBand;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
     co_await Until([=] {
-        return turn != gauge->turn ||
-               (!PopupManager::IsOpened(PopupType::PopupReward) && !(otherGauge && otherGauge->ActiveSelf()));
+        const bool placeTaken = otherGauge && otherGauge->ActiveSelf();
+        return turn != gauge->turn || !(placeTaken || Busy::Beside(kLeaveRoom));
     });
     if (turn == gauge->turn) show();
 }
