@@ -15,6 +15,7 @@
 #include "pets/model/CageOpening.h"
 #include "progression/model/TutorialProgress.h"
 #include "rules/Rewards.h"
+#include "rules/SavedTimes.h"
 #include "shop/model/Buying.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ProductBuy.h"
@@ -187,7 +188,9 @@ protected:
                           "stage_pass_premium",
                           "special_pack_vip_4",
                           "special_pack_gem_1",
-                          "special_pack_eq_1"};
+                          "special_pack_eq_1",
+                          "package_grow_up_1",
+                          "package_no_ad"};
     const Products ofEvents{"biweekly_event_pass", "package_event_biweekly_2", "season_event_pass", "season_package_2"};
     Products all = always;
 
@@ -201,6 +204,12 @@ protected:
         Holdings usable = Owned();
         usable.erase("cardPoint3");  // new stages pay these too
         usable["vip"] = Player::GetVipPoint();
+        const auto addDays = [&](const std::string& word, double secondsLeft) {  // by the full day
+            constexpr int kDay = 86'400;
+            usable[word] = std::lround(std::max(secondsLeft, 0.0) / kDay) * kDay;
+        };
+        addDays("grow_pack_time", Timer::GetRemained(Player::GetGamePlayData().GrowUpPackageExpireDate()));
+        addDays("no_ad_day", Player::GetShopProduct()._freeAdsTime - Timer::TimeSecond());
         for (int32_t level = 1; level <= Player::GetVipLevel(); level++) usable["vip"] += VipRules::Need(level);
 
         const SeasonPassInfo& pass = Player::GetSeasonPassInfo();
@@ -226,7 +235,9 @@ protected:
         Holdings promised = Shop::Promised(product);
         if (promised.contains("season_pass")) promised["season_points"] = SeasonPassRules::kPointsOfPurchase;
         for (const auto& [word, count] : product.RewardLines())
-            if (word.ends_with("EventPass") || word.ends_with("EventPoint")) promised[word] = count;
+            if (word.ends_with("EventPass") || word.ends_with("EventPoint") || word == "grow_pack_time" ||
+                word == "no_ad_day")
+                promised[word] = count;
         return promised;
     }
 
@@ -238,13 +249,20 @@ protected:
     }
 
     static void FollowEvents() {  // as the host does
+        SeasonPassRules::SeasonEndCheck();
         Player::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
         SeasonEventSystem::FollowSchedule();
+    }
+    void StartOn(DateTime date) {
+        Player::Save();
+        Timer::Start(date);
+        KillAndLaunch();
+        FollowEvents();
+        SavedTimes::LimitAll(Record());
     }
     void StartAnewAt(uint64_t stage) {
         StartAnew();
         Player::SetStage(stage);
-        SeasonPassRules::SeasonEndCheck();
         FollowEvents();
         Player::GetShopProduct().eqSpPack1 = {1};
         Player::Save();
@@ -265,6 +283,8 @@ protected:
 TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
     const DateTime noon{2026, 1, 5, 12};
     const Products festivalPass{"season_event_pass"};
+    Products allAtOnce = all;  // a late date brings all days of the others
+    std::erase_if(allAtOnce, [](std::string_view pid) { return pid.starts_with("package_daily"); });
     const auto fillEventChests = [] {
         Player::GetBiweeklyEventDataSet()._eventPass->AddPoint(100'000, 1,
                                                                eBiweeklyEventPassPointRewardType::DailyReward, false);
@@ -277,6 +297,7 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
         DateTime sheetOpens, paid;
         std::function<void()> arrange = [] {};
         DateTime used = paid;
+        std::vector<DateTime> wrongDates = {};  // of starts in between
     } moments[] = {
         {"before the ladders open", always, 41, noon, noon},
         {"with the season's chest full", always, 1000, noon, noon,
@@ -291,8 +312,16 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
          {2026, 3, 29},
          [] {},
          {2026, 4, 1}},
+        {"before starts with wrong dates",
+         allAtOnce,
+         1000,
+         noon,
+         noon,
+         [] {},
+         noon,
+         {{1970, 1, 1}, {2025, 12, 5}, {2026, 1, 13}, {2026, 2, 5}, {2026, 6, 5}}},
     };
-    for (const auto& [what, products, stage, sheetOpens, paid, arrange, used] : moments)
+    for (const auto& [what, products, stage, sheetOpens, paid, arrange, used, wrongDates] : moments)
         for (const char* pid : products) {
             SCOPED_TRACE(std::string(pid) + " " + what);
             Timer::Start(sheetOpens);
@@ -306,6 +335,10 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
             Settle();
             CloseRewards();
             Player::SetStage(1000);
+            for (const DateTime wrong : wrongDates) {
+                StartOn(wrong);
+                StartOn(used);
+            }
             Timer::Start(used);
             FollowEvents();
             EXPECT_EQ(Gained(before, Row(pid)), Promised(Row(pid)));

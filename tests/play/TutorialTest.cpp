@@ -326,7 +326,10 @@ TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {
     Player::GetOption().reinforceOpened = true;
     Play("debug StageUp100");
     FollowUntil([this] { return Visible("PopupRebirthTutorial"); }, 600);
-    Play("run 1\ntap buttonOk\nrun 1\ntap buttonRebirth");
+    Play("run 1\ntap buttonOk\nrun 1\nback");  // "You give up", says the window
+    FollowUntil([this] { return Player::CheckDialogueHistory(Dialogue::kRebirthAgain) && Visible("buttonRebirth"); },
+                600);
+    Play("run 1\ntap buttonRebirth");
     FollowStep(Dialogue::kAfterRebirth);
 
     const auto rush = [this] {

@@ -91,6 +91,24 @@ TEST_F(Scenery, TheBannerNamesTheRegionAndHurriesOnlyOverTheWindowOfAVeteran) {
     EXPECT_NEAR(secondsShown(), 0.8, 0.05);
 }
 
+TEST_F(Scenery, TheBannerNamesNoRegionThatTheHeroFallsBackToOrComesThroughAgain) {
+    BootAt(50, 51);
+    const auto isNamedAfter = [this](const std::function<void()>& end) {
+        end();
+        bool named = false;
+        RunUntil([&] { return named |= Game().IsNamingRegion(), Game()._isPlaying && !Game()._isChangeStage; });
+        return named;
+    };
+    const auto win = [this] { WinStage(); };
+    const auto fall = [this] {
+        Kill(Hero());
+        RunUntil([] { return !Game()._isPlaying; });
+    };
+    EXPECT_TRUE(isNamedAfter(win));
+    EXPECT_FALSE(isNamedAfter(fall));
+    for (int stage = 48; stage < 52; stage++) EXPECT_FALSE(isNamedAfter(win)) << stage;
+}
+
 TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {
     BootAt(11);
     const Node* banner = root.Find("goBgChangeUI");

@@ -8,6 +8,7 @@
 #include "data/spec/GameSpec.h"
 #include "dungeons/model/GameSession.h"
 #include "net/protocol/NetworkManager.h"
+#include "progression/model/Rebirth.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
@@ -69,10 +70,14 @@ TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
     RunUntil([] { return Game()._isPlaying; });
     EXPECT_FALSE(Visible("StageSign/number"));
 
+    EXPECT_FALSE(Visible("StageSign/lost"));
     Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
     expectWayTo("1,231");
+    EXPECT_EQ(TextOf("StageSign/lost"), "1,234");
+    EXPECT_FALSE(Visible("StageSign/sparks"));
     Game().EnterStage(eStageType::Gold, true);
     expectWayTo("1");
+    EXPECT_TRUE(Visible("StageSign/sparks"));
 }
 
 TEST_F(StageLoop, AStageThatWasLeaptOverIsEnteredAllTheSame) {
@@ -150,6 +155,17 @@ TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
         Run(0.1);
         EXPECT_EQ(CvsInGame::IsRebirthButtonShown(), offered);
     }
+}
+
+TEST_F(StageLoop, WhoLostBeforeTheWallIsOfferedTheRebirthOnlyOnceItHasBeatenHim) {
+    Saved().gamePlayData.wavefailCount = 2;
+    BootAt(Rebirth::kWall);
+    Run(0.1);
+    EXPECT_FALSE(CvsInGame::IsRebirthButtonShown());
+    Kill(Hero());
+    AwaitNextStage();
+    Run(0.1);
+    EXPECT_TRUE(CvsInGame::IsRebirthButtonShown());
 }
 
 struct DamageRelic : StageLoop, testing::WithParamInterface<Relic> {};

@@ -392,8 +392,12 @@ public:
     static void AddRewardedWave(int32_t waveId);
     static int32_t GetSeasonEventBuyCount(std::string_view type);
     static void AddSeasonEventBuyCount(std::string_view type, int32_t count);
+    // What is left at the end of a season pass or a biweekly event is posted as gems. When the end was that of a wrong
+    // date, those that still lie in the mailbox are taken back; what was claimed is gone from the record.
     static void ClaimJewelChest();
+    static void TakeBackJewelChest();
     static void ClaimBiweeklyEndPost(int32_t previousEventId);
+    static void TakeBackBiweeklyEndPost();
 
 private:
     static constexpr int32_t kStarterCage = 9999;

@@ -41,7 +41,8 @@ void PopupBiweeklyEventShopItemCell::InitializeButtonUI() {
     buttonAd->node->SetActive(cellState == eCellState::AdOn);
     buttonOffTimer->node->SetActive(cellState == eCellState::AdOff || cellState == eCellState::BuyCountLimit);
     buttonIAP->node->SetActive(cellState == eCellState::IAP);
-    textTimer->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(BiweeklyShop::WaitsUntil(entry)));
+    const TimeSpan wait = Timer::GetRemainedSpan(BiweeklyShop::WaitsUntil(entry));
+    textTimer->text = cellState == eCellState::AdOff ? Utils::GetClockText(wait) : Utils::GetLeftTimeString(wait);
 }
 
 void PopupBiweeklyEventShopItemCell::UpdateLeftTime() {

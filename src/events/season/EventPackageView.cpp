@@ -98,7 +98,7 @@ void EventPackageViewItem::UpdateTimer() {
     goTimer->SetActive(!ready);
     goAds->SetActive(ready);
     buttonBuy->style = ready ? "good" : "unaffordable";
-    if (!ready) textTimer->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(SeasonShop::AdReadyAt()));
+    if (!ready) textTimer->text = Utils::GetClockText(Timer::GetRemainedSpan(SeasonShop::AdReadyAt()));
 }
 
 void EventPackageViewItem::OnClickBuy() const {

@@ -55,7 +55,8 @@ class EventPassView : public EventViewBase {
 // Nothing counts towards an event's quests, so it lists none and only tells the time until their next day.
 class EventQuestView : public EventViewBase {
     void UpdateView() override {
-        ShowCountdown(textRemainTime, [] { return Timer::Time().Date().AddDays(1); });
+        ShowCountdown(
+            textRemainTime, [] { return Timer::Time().Date().AddDays(1); }, Utils::GetLeftTimeString);
     }
 
     Text* textRemainTime{};

@@ -36,9 +36,9 @@ int32_t GetTargetCount(const std::string& questType) {
 }
 
 // What has been done: the text of the task itself would read as a new one.
-std::string DeedText(const std::string& questType, int32_t multiple) {
-    return questType.empty() ? ""
-                             : Format(ToLocalizedString(questType + "_done"), multiple * GetTargetCount(questType));
+std::string SourceText(const std::string& questType, int32_t multiple) {
+    if (questType.empty()) return "";
+    return PointGauge::EarnedBy(Format(ToLocalizedString(questType + "_done"), multiple * GetTargetCount(questType)));
 }
 
 }  // namespace
@@ -47,7 +47,7 @@ void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questTyp
     if (PlayerDataManager::IsPeriodTime()) return;
     // Points count from the first stage on, but mean nothing to a player who has no event button yet.
     if (!SeasonEventSystem::IsUnlocked()) return FollowRecordUnseen();
-    questText->text = DeedText(questType, multiple);
+    questText->text = SourceText(questType, multiple);
     FollowRecord();
 }
 

@@ -89,7 +89,7 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     stageClearSec->text =
         Format(ToLocalizedString(TextKey::kSecondsPerStage), NumberText(reward.secondPerStage, "##.#"));
     maxReached->SetActive(reward.isMaxReached);
-    elapsedTimeText->text = Utils::GetLeftTimeString(reward.elapsedTime);
+    elapsedTimeText->text = Utils::GetClockText(reward.elapsedTime);
     stageRise->SetActive(reward.stageAfter > reward.stageBefore);
     stageBefore->text = NumberText(reward.stageBefore, "N0");
     stageAfter->text = NumberText(reward.stageAfter, "N0");

@@ -5,6 +5,7 @@
 
 #include "battle/units/Entity.h"
 #include "core/GameEventManager.h"
+#include "core/UserConfiguration.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -32,6 +33,11 @@ COMPONENT(TutorialManager)
 namespace {
 
 using Player = PlayerDataManager;
+
+// Nobody has to be told of the first rebirth after it.
+bool IsPointless(int step) {
+    return (step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain) && Player::GetReturningCount() > 0;
+}
 
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
 bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
@@ -87,7 +93,7 @@ void TutorialManager::Created() {
 
 void TutorialManager::Initialize() {
     bool& finished = Player::GetGamePlayData().tutorialFinished;
-    if (TutorialSwitch::IsOff()) finished = true;
+    if (TutorialSwitch::IsOff() || UserConfiguration::SkipTutorial()) finished = true;
     if (!finished) return ins->StartStorySequence();
     ZTGame::ins->OnGameInitialized();
     AskForLostLessons();
@@ -160,7 +166,7 @@ void TutorialManager::ExecuteDialogue() {
     if (due == dialogueReserved.end()) return;
     const int step = *due;
     dialogueReserved.erase(due);
-    BeginStep(step);
+    if (!IsPointless(step)) BeginStep(step);
 }
 
 bool TutorialManager::MayBegin(int step) const {

@@ -54,7 +54,9 @@ void OfferVip() {
 
 void OfferNoAds() {
     if (!ShopProduct::IsFreeAdAble()) return;
-    if (System::IsSpecialPackagePurchased(NoAd) && !Player::GetPlayerData().IsFreeAds()) System::Forget(NoAd);
+    const bool bought = Player::GetPlayerData().IsFreeAds();
+    if (bought && System::IsRunning(NoAd)) System::ClaimReward(NoAd);  // a wrong date had passed the end of these days
+    if (!bought && System::IsSpecialPackagePurchased(NoAd)) System::Forget(NoAd);
     System::Request(NoAd);
 }
 

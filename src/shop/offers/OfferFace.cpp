@@ -27,7 +27,7 @@ void OfferFace::UpdateTime() {
     if (!timeRoot) return;
     const TimeSpan left = Offers::TimeLeft(packageType);
     timeRoot->SetActive(left > TimeSpan());
-    txtTime->text = Utils::GetLeftTimeString(left);
+    txtTime->text = Utils::GetClockText(left);
 }
 
 std::string OfferFace::SaleText(float percent) {

@@ -59,5 +59,6 @@ void GrowUpPackageUI::UpdateView() {
 void GrowUpPackageUI::ShowTimeLeft() {
     const TimeSpan left = Timer::GetRemainedSpan(PlayerDataManager::GetGamePlayData().GrowUpPackageExpireDate());
     running->SetActive(left.TotalSeconds() >= 1);
-    remainedTimeText->text = Utils::GetLeftTimeString(left);
+    remainedTimeText->text =
+        left.Days() > 0 ? Format("{0:D2}d {1:D2}h", left.Days(), left.Hours()) : Utils::GetUnitsText(left);
 }

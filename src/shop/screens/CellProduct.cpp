@@ -108,8 +108,8 @@ void CellProduct::ShowAdTimer() {
     SetShown(goAdBtnOn, ready);
     SetShown(goAdBtnOff, !ready);
     SetShown(clockIcon, !ready);
-    txtTimer->text = ready ? ToLocalizedString("shop_free")
-                           : Utils::GetLeftTimeString(ShopCounter::AdReadyTime(*spec) - Timer::Time());
+    txtTimer->text =
+        ready ? ToLocalizedString("shop_free") : Utils::GetClockText(ShopCounter::AdReadyTime(*spec) - Timer::Time());
 }
 
 void CellProduct::ReportClick() const {

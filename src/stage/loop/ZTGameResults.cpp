@@ -8,14 +8,16 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "data/Announce.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "dungeons/model/GameSession.h"
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
+#include "progression/model/Rebirth.h"
+#include "progression/model/TutorialProgress.h"
 #include "progression/rewards/PopupNoviceGuide.h"
-#include "progression/tutorial/TutorialManager.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
 #include "stage/hud/WaveProgressRoot.h"
@@ -82,7 +84,9 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     SafeMode::SetDie();
     lostLastFight = lostLastFight || reason != "exit";
     EnterStage(eStageType::Wave, false);
+    if (reason != "exit") _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
+    if (reason == "player_dead") Announce::Advice("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);
 }
@@ -97,8 +101,10 @@ void ZTGame::FailWave(std::string_view reason) {
     Player::SetStage(Ladder::StageAfterDefeat(stage, Player::CheckDialogueHistory(Dialogue::kRebirth)));
     Player::GetGamePlayData().wavefailCount++;
     Later(1, [] {
-        GameEventManager::SendEvent(GameEventManager::TriggerEvent::DungeonFail,
-                                    Player::GetGamePlayData().wavefailCount);
+        using enum GameEventManager::TriggerEvent;
+        GameEventManager::SendEvent(DungeonFail, Player::GetGamePlayData().wavefailCount);
+        if (Rebirth::IsOnlyWayOn())
+            GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
     if (IsNovice() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();

@@ -41,7 +41,9 @@ void ZTGame::RefreshBg() {
     backgroundSpawner->Show(_stageType, wave ? _targetBossIdx - 1 : 0);
 }
 
+// A region that the hero falls back to, or passes through again after that, is no news.
 bool ZTGame::IsBgChangeUI() {
+    if (Player::GetStage() < Player::GetNowBestStage()) return false;
     const int shown = std::exchange(_tempBgIdx, Ladder::Region(Player::GetStage()) - 1);
     return shown != _tempBgIdx;
 }
