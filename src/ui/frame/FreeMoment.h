@@ -1,7 +1,7 @@
 // Knows all that a player can be busy with. Whatever appears by itself waits here for a free moment, and names only
 // what does not matter to it (docs/hud.md, "What appears by itself"):
 //
-//     co_await FreeMoment(Busy::kBeyondTabs);                            // a toast above the tabs
+//     co_await FreeMoment(Busy::kBeyondTabs);                               // a toast above the tabs
 //     WhenCalm([] { if (IsDue()) PopupManager::Open(PopupType::Offer); });  // a window that nobody has asked for
 //
 // Who has waited asks then whether there is still something to say. What a player has earned is in the record before.
