@@ -18,6 +18,7 @@
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/SpecialPackageSystem.h"
+#include "shop/passes/SeasonPassPointUI.h"
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
@@ -41,7 +42,10 @@ bool IsOpen() {
     return PopupManager::IsOpened(type);
 }
 bool Sees(std::string_view node) { return Probe::FindVisible(node) != nullptr; }
-void ShowLandName(bool shown) { Stage().node->Root()->GetBelow<BgChangeUiFx>().at(0)->node->SetActive(shown); }
+template <class T, bool shown>
+void Set() {
+    Stage().node->Root()->GetBelow<T>().at(0)->node->SetActive(shown);
+}
 
 struct Occasion {
     const char* name;
@@ -62,12 +66,13 @@ const Occasion kOccasions[] = {
     {"the battery saver", Busy::kSaver, [] { SafeMode::OnSafeModeTouch(true); },
      [] { SafeMode::OnSafeModeTouch(false); }},
     {"a boss", Busy::kBoss, [] { WaveDungeon::ins->play = true; }, [] { WaveDungeon::ins->play = false; }},
-    {"a land's name", Busy::kLandName, [] { ShowLandName(true); }, [] { ShowLandName(false); }},
+    {"a land's name", Busy::kLandName, Set<BgChangeUiFx, true>, Set<BgChangeUiFx, false>},
     {"the hero's balloon", Busy::kBalloon, [] { ZTEntity::GetHeroEntity()->Speech("One shard!", 30); },
      [] { ZTEntity::GetHeroEntity()->StopSpeech(); }},
     {"the dark", Busy::kDark, [] { Stage().InGameFade(0.5, 0); }, [] { Stage().InGameFade(0, 0); }},
     {"no fight", Busy::kNoFight, [] { Stage()._isPlaying = false; }, [] { Stage()._isPlaying = true; }},
     {"a defeat", Busy::kDefeat, [] { Stage().lostLastFight = true; }, [] { Stage().lostLastFight = false; }},
+    {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
 };
 
 constexpr auto kOffer = SpecialPackageType::Gem1;  // due from stage 101 to 199
@@ -113,13 +118,13 @@ const Speaker kSpeakers[] = {
      [] { MonsterCardSystem::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1); },
      IsOpen<PopupType::PopupReward>},
     {"RewardForTheTimeAway", Busy::kAll & ~Busy::kFlight, [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
-    {"LevelUp", Busy::kOnField | Busy::kDungeon,
+    {"LevelUp", Busy::kBeyondTabs | Busy::kDungeon,
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
-    {"ToastOfRewards", Busy::kOnField, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
+    {"ToastOfRewards", Busy::kBeyondTabs, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
      [] { return Sees("rewardAlert"); }},
-    {"ToastOfTheMission", Busy::kOnField | Busy::kWindow | Busy::kReward, GameUIManager::ShowMissionAlert,
+    {"ToastOfTheMission", Busy::kBeyondTabs | Busy::kWindow | Busy::kReward, GameUIManager::ShowMissionAlert,
      [] { return Sees("missionAlert"); }},
-    {"Gauge", (Busy::kOnField & ~Busy::kBoss & ~Busy::kLandName) | Busy::kWindow | Busy::kBand,
+    {"Gauge", Busy::kWindow | Busy::kBand | Busy::kBalloon | Busy::kDark | Busy::kDefeat,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kFlight, [] { Stage().InGameFade(0, 0, true); },
@@ -144,7 +149,7 @@ protected:
 
     // Until what came by itself has been seen, and is gone.
     void Silence() {
-        for (double calm = 0; calm < 1.5; calm = Busy::With(Busy::kAll) || Sees("seasonPassPointUI") ? 0 : calm + 0.1) {
+        for (double calm = 0; calm < 1.5; calm = Busy::With(Busy::kAll) ? 0 : calm + 0.1) {
             PopupManager::CloseAll();
             if (!TutorialManager::canStartDialogue) Touch();
             Game().lostLastFight = false;

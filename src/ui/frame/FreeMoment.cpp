@@ -27,8 +27,9 @@ bool GetsReward() {
 bool IsFlying() { return (Stage() && Stage()->IsFlying()) || ActionArcadeSystem::IsInputLocked(); }
 bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wave || Stage()->_isCoroutine); }
 
-// Behind a window nobody watches him.
+// Behind a window nobody watches the field.
 bool FightsBoss() { return WaveDungeon::ins && WaveDungeon::ins->FightsBoss() && !PopupManager::IsAnyOpened(); }
+bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !PopupManager::IsAnyOpened(); }
 
 bool HearsHero() {
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
@@ -52,8 +53,9 @@ constexpr State kStates[] = {
     {Busy::kLandName, BgChangeUiFx::IsShown},
     {Busy::kBalloon, HearsHero},
     {Busy::kDark, [] { return Stage() && Stage()->IsFaded(); }},
-    {Busy::kNoFight, [] { return Stage() && !Stage()->_isPlaying; }},
+    {Busy::kNoFight, IsBetweenStages},
     {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
+    {Busy::kGauge, GameUIManager::IsCountingPoints},
 };
 
 }  // namespace

@@ -1,7 +1,7 @@
 // Knows all that a player can be busy with. Whatever appears by itself waits here for a free moment, and names only
 // what does not matter to it (docs/hud.md, "What appears by itself"):
 //
-//     co_await FreeMoment(Busy::kOnField);                               // a toast at the edge of the screen
+//     co_await FreeMoment(Busy::kBeyondTabs);                               // a toast above the tabs
 //     WhenCalm([] { if (IsDue()) PopupManager::Open(PopupType::Offer); });  // a window that nobody has asked for
 //
 // Who has waited asks then whether there is still something to say. What a player has earned is in the record before.
@@ -24,12 +24,13 @@ enum : unsigned {
     kLandName = 1 << 8,  // the banner of a new land
     kBalloon = 1 << 9,   // what the hero tells in a balloon; not the cry of a skill
     kDark = 1 << 10,     // the field fades out or in
-    kNoFight = 1 << 11,  // between two stages: one has ended, or has not begun
+    kNoFight = 1 << 11,  // between two stages, in view: one has ended, or has not begun
     kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since
-    kAll = (1 << 13) - 1,
+    kGauge = 1 << 13,    // points are being counted up, above all windows
+    kAll = (1 << 14) - 1,
 
-    // What goes on in the middle of the field. A small sign at the edge of the screen leaves it in view.
     kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kDefeat,
+    kBeyondTabs = kOnField | kGauge,  // what a small sign above the tabs leaves in view
 };
 
 bool With(unsigned states);                                           // any of them, now

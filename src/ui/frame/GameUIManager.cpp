@@ -54,7 +54,7 @@ void GameUIManager::ShowMissionAlert() {
 
 // It has places of its own over the windows in which missions are done.
 Routine GameUIManager::TellMissionWhenClear(int32_t step) {
-    co_await FreeMoment(Busy::kOnField | Busy::kWindow | Busy::kReward);
+    co_await FreeMoment(Busy::kBeyondTabs | Busy::kWindow | Busy::kReward);
     const bool rewarded = PlayerDataManager::GetCurrentMission().step != step;
     if (!rewarded) missionAlert->ShowAlert("ui_mission_complete_alert");
 }
@@ -126,7 +126,7 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 
 // What comes while the player is busy adds up, and is told together.
 Routine GameUIManager::TellRewardsWhenClear() {
-    co_await FreeMoment(Busy::kOnField);
+    co_await FreeMoment(Busy::kBeyondTabs);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false);
 }
@@ -135,7 +135,7 @@ Routine GameUIManager::TellRewardsWhenClear() {
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
     do {
-        co_await FreeMoment(Busy::kOnField | Busy::kDungeon);
+        co_await FreeMoment(Busy::kBeyondTabs | Busy::kDungeon);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());

@@ -65,6 +65,7 @@ public:
     static void UpdateQuestButtonState();
 
     // ---- The gauges of the passes. Those of the two events share a place, so a gain waits while the other shows.
+    static bool IsCountingPoints();
     static void UpdateVipPoint();
     static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);  // after a gain
     static void UpdateSeasonPassPoint();                                   // it shows what is gained from here on
