@@ -96,7 +96,7 @@ TEST_F(Scenery, TheBannerNamesNoRegionThatTheHeroFallsBackToOrComesThroughAgain)
     const auto isNamedAfter = [this](const std::function<void()>& end) {
         end();
         bool named = false;
-        RunUntil([&] { return named |= Game().IsNamingRegion(), Game()._isPlaying && !Game()._isChangeStage; });
+        RunUntil([&] { return named |= Visible("goBgChangeUI"), Game()._isPlaying && !Game()._isChangeStage; });
         return named;
     };
     const auto win = [this] { WinStage(); };

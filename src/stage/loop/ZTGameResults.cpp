@@ -82,9 +82,10 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     if (_isCoroutine || IsInterrupted()) return;
     if (heroEntity->_ccEntity) heroEntity->_ccEntity->AllReset();
     SafeMode::SetDie();
-    lostLastFight = lostLastFight || reason != "exit";
+    const bool lost = reason != "exit";
+    lostLastFight = lostLastFight || lost;
     EnterStage(eStageType::Wave, false);
-    if (reason != "exit") _lostStage = Player::GetStage();
+    if (lost) _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
     if (reason == "player_dead") Announce::Advice("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
