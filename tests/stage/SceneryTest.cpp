@@ -7,6 +7,7 @@
 #include "engine/world/Camera.h"
 #include "growth/model/GrowthSpecs.h"
 #include "progression/model/Rebirth.h"
+#include "stage/hud/BgChangeUiFx.h"
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "stage/scenery/Scatter.h"
@@ -96,7 +97,7 @@ TEST_F(Scenery, TheBannerNamesNoRegionThatTheHeroFallsBackToOrComesThroughAgain)
     const auto isNamedAfter = [this](const std::function<void()>& end) {
         end();
         bool named = false;
-        RunUntil([&] { return named |= Game().IsNamingRegion(), Game()._isPlaying && !Game()._isChangeStage; });
+        RunUntil([&] { return named |= BgChangeUiFx::IsShown(), Game()._isPlaying && !Game()._isChangeStage; });
         return named;
     };
     const auto win = [this] { WinStage(); };
