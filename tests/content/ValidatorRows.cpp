@@ -367,10 +367,10 @@ private:
                       return row.reward_type == "gem" ||
                              (row.reward_type == "random_pet" && Between(row.reward_id, 0, 3));
                   })
-            .Each("finishing it at once costs no less than the gems that it pays", [&](auto& row) {
+            .Each("finishing it at once leaves some of the gems that it pays", [&](auto& row) {
                 const int price = Hastening::PriceUnits(TimeSpan::Seconds(row.duration - 1)) *
                                   Option("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
-                return row.reward_type != "gem" || price >= row.reward_count;
+                return row.reward_type != "gem" || price < row.reward_count;
             });
         Table(&GameSpec::spec_pet_quest_level)
             .That("level 1 is first", spec.spec_pet_quest_level.front().level == 1)

@@ -139,7 +139,7 @@ def pets():
         "PET_QUEST_DAILY_RESET_MAX": 3,
         "PET_QUEST_AD_SUB_AMOUNT_SEC": HOUR,
         "PET_QUEST_ACCELERATE_INTERVAL": 600,
-        "PET_QUEST_JEWEL_SUB_AMOUNT_SEC": 10,  # gems for five minutes, whatever its name says
+        "PET_QUEST_JEWEL_SUB_AMOUNT_SEC": 4,  # gems for five minutes, whatever its name says
     }
 
 
