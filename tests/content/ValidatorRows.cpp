@@ -433,9 +433,14 @@ private:
                       return row.key != "monster_pack" ||
                              FirstRow(table, &Row::key, "monster_pack_probabilty", &Row::index, NumberIn(row.val_5));
                   })
-            .Each("the card exists", [&](auto& row) {
-                return row.val_2 != "monster_card_id" || Has(spec.spec_monster_card, NumberIn(row.val_3));
-            });
+            .Each("the card exists",
+                  [&](auto& row) {
+                      return row.val_2 != "monster_card_id" || Has(spec.spec_monster_card, NumberIn(row.val_3));
+                  })
+            .That("the last step of the summoning bonus is paid over and over, so it gives no particular card", [&] {
+                const Row* last = LastRow(table, &Row::key, "monster_card_milage_reward");
+                return last && last->val_2 != "monster_card_id";
+            }());
     }
 
     void Tutorial() {
