@@ -229,7 +229,7 @@ def shop():
         **series("CARD_POINT_PACKAGE_1_STAGE_#", [100, 300, 600, 1000, 2000]),
         **series("CARD_POINT_PACKAGE_1_REWARD_#", [100, 100, 150, 200, 250]),
         "GROW_UP_PACK_EXP_INCREASE_NORMAL": 100,
-        "GROW_UP_PACK_EXP_INCREASE_MAX": 100,
+        "GROW_UP_PACK_EXP_INCREASE_MAX": 0,
         "GROW_UP_PACK_GOLD_INCREASE_NORMAL": 100,
         "GROW_UP_PACK_GOLD_INCREASE_MAX": 200,  # at the highest level, where experience is worth nothing
         "VESK_REWARD_ON": 0,
