@@ -64,6 +64,18 @@ TEST(Validator, FindsBonusesThatNoRowGrantsAndDiscountsThatMakeThingsFree) {
     EXPECT_THAT(CheckDiscounts(spec), IsEmpty());
 }
 
+TEST(Validator, FindsAPackThatIsWorthLessThanAFight) {
+    GameSpec spec;
+    for (const char* paidWith : {"gem", "iap", "ad"}) {
+        ShopSpecData& row = spec.spec_shop.emplace_back();
+        row.live = 1;
+        row.price_type = row.pid = paidWith;
+        row.item_1 = "gold";
+        row.item_cnt_1 = paidWith == std::string("iap") ? 5'000'000 : 500'000;
+    }
+    EXPECT_THAT(CheckPacks(spec), ElementsAre(StartsWith("gem brings 500000 gold")));
+}
+
 TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
     constexpr std::string_view kCode = R"(
         // ToLocalizedString("in_a_comment")

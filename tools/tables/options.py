@@ -150,7 +150,9 @@ def dungeons():
         "_FREE_ENTER_COUNT": 0,  # of a token without a dungeon
         **{f"{kind}_DUNGEON_FREE_ENTER_COUNT": 3 for kind in kinds},
         **{f"{kind}_DUNGEON_TOKEN_INTERVAL_SEC": 4 * HOUR for kind in kinds},
-        **series("GOLD_DUNGEON_REWARD_#", [15_000 * level for level in range(31)], first=0),
+        # The last levels keep up with what a fight brings after a month.
+        **series("GOLD_DUNGEON_REWARD_#", [neat(15_000 * min(level, 5) * 1.25 ** max(level - 5, 0)) for level in range(31)],
+                 first=0),
         **series("DUNGEON_EQ_REWARD_CNT_#", [2 + level // 6 for level in levels]),
         **series("DUNGEON_EQ_GRADE_A_PER_#", [level // 2 for level in levels]),
         **series("DUNGEON_EQ_GRADE_B_PER_#", [10 + level * 3 // 2 for level in levels]),  # with the A's
