@@ -150,22 +150,23 @@ protected:
         return sums;
     }
 
-    // What a cast costs the enemies until its last effect is over.
+    // What casts cost a boss who outlasts them.
     double DamageOf(eSkillType skill, const BonusNumbers& with) {
         constexpr int kCasts = 6;
         constexpr double kLongest = 20;
         double dealt = 0;
-        Entity::OnHurt.Add(hero, [&](const HitInfo& hit, int64_t loss) {
-            if (hit._power == int(skill) + 1) dealt += double(loss);
-        });
         for (int luck = 1; luck <= kCasts; luck++) {
             Meet(luck, Utils::GetSkillToWeaponType(int(skill)), with);
+            ZTEntity::ins->EnemyAllKill();
+            Monster("Boss1", {2, 0}, kEndless);
+            Entity::OnHurt.Add(hero, [&](const HitInfo& hit, int64_t loss) {
+                if (hit._power == int(skill) + 1) dealt += double(loss);
+            });
             for (int other = 0; other < 16; other++) caster().CoolTimeFillMax(eSkillType(other));
             SkillEntity::ResetCoolTime(skill, -1);
             Cast(skill);
             Run(kLongest);
         }
-        Entity::OnHurt.Remove(hero);
         return dealt;
     }
 
@@ -309,7 +310,7 @@ TEST_P(EveryBonusOf, ARuneCountsWithTheCardVariantsAndAnEarlyOneWithoutThem) {
 // Who gives places of his deck for a variant must not lose by it.
 TEST_P(EveryBonusOf, ACardVariantDealsMoreThanTheSkillInWhosePlaceItComes) {
     for (const eSkillType skill : SkillsOf(weapon))
-        EXPECT_GT(DamageOf(skill, cards), 1.1 * DamageOf(skill, {})) << NameOf(skill);
+        EXPECT_GT(DamageOf(skill, cards) / DamageOf(skill, {}), 1.15) << NameOf(skill);
 }
 
 TEST_P(EveryBonusOf, ACostumesSkillCounts) {
