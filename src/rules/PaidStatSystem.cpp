@@ -4,6 +4,6 @@
 #include "data/player/PlayerDataManager.h"
 
 void PaidStatSystem::UpdateValue() {
-    value.stage_gold_add_per = PlayerDataManager::GetGamePlayData().GrowUpPackageEnabled() ? 100 : 0;
+    value.stage_gold_add_per = PlayerDataManager::GetGamePlayData().GrowUpPackageEnabled() ? kGrowUpGold : 0;
     StatSystem::UpdateValue();
 }

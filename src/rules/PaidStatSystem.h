@@ -7,5 +7,7 @@ class PaidStatSystem : public StatSystem {
 public:
     inline static Notice<> OnUpdatePaidStats;  // a package may have begun or ended
 
+    static constexpr float kGrowUpGold = 100;  // percent points among the hero's other gold bonuses
+
     void UpdateValue() override;
 };

@@ -37,11 +37,14 @@ Bonus SkinSkillPointBonus() {
 
 }  // namespace
 
+float Utils::GetWaveGoldFactor() {
+    return 1 + Bonus::Of(Relic::WaveGold).Share() + Bonus::Of(Relic::GoldPerRelic).Share() * float(GetRelicCnt()) +
+           Bonus::Of(Relic::GoldPerWeaponLevel).Share() * float(GetEqWeaponLevel(-1)) +
+           Bonus::Of(Mastery::WaveGold).Share() + Bonus::Cached().stage_gold_add_per * 0.01f;
+}
+
 uint64_t Utils::GetWaveGold(uint64_t stage) {
-    const float factor = 1 + Bonus::Of(Relic::WaveGold).Share() +
-                         Bonus::Of(Relic::GoldPerRelic).Share() * float(GetRelicCnt()) +
-                         Bonus::Of(Relic::GoldPerWeaponLevel).Share() * float(GetEqWeaponLevel(-1)) +
-                         Bonus::Of(Mastery::WaveGold).Share() + Bonus::Cached().stage_gold_add_per * 0.01f;
+    const float factor = GetWaveGoldFactor();
     const float gold = factor * float(stage / 5 + 100) * KZ::PlayerData::GoldFigure;
     const auto whole = Truncate<uint64_t>(gold);
     if (gold < 0 || whole > GoldCheckMaxValue)

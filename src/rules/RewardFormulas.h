@@ -9,6 +9,7 @@
 
 namespace Utils {
 
+float GetWaveGoldFactor();             // of all the hero's bonuses together
 uint64_t GetWaveGold(uint64_t stage);  // for one monster
 uint64_t GetBossGold(uint64_t stage);
 uint64_t GetStageGold(int32_t monsters, uint64_t stage);  // for all of a stage that nobody fights

@@ -132,7 +132,7 @@ TEST_F(CardRules, MileagePaysLevelByLevelAndRepeatsTheLast) {
     EXPECT_EQ(Player::GetMonsterCardMileage(), 29);
     EXPECT_EQ(Player::GetMonsterCardMileageLevel(), 3);
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM), gems + 100);
-    EXPECT_THAT(Held(), ElementsAre(testing::HasSubstr("_4_"), "1_5_1", "1_5_1"));
+    EXPECT_THAT(Held(), ElementsAre("1_5_1", testing::HasSubstr("_4_"), testing::HasSubstr("_4_")));
 }
 
 TEST_F(CardRules, SlotsAreBoughtInTheirOrderAndStayOpen) {

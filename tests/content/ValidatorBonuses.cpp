@@ -10,6 +10,7 @@
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
 #include "rules/SkinSkill.h"
+#include "shop/model/ShopSpecs.h"
 
 using Validator::Names;
 using Validator::Problems;
@@ -114,5 +115,20 @@ Problems Validator::CheckDiscounts(const GameSpec& spec) {
          {TrainingCost, EnhanceGoldCost, EnhanceScrollCost, SkillLevelCost, SwapCooldown, ExpeditionTime,
           MonstersWeaker, BossesWeaker, MonstersSlower, BossesSlower, ScrollMonstersFrailer, ScrollMonstersWeaker})
         if (relics[discount] >= 100) problems.push_back(Format("Relic::{0} reaches {1} %", discount, relics[discount]));
+    return problems;
+}
+
+Problems Validator::CheckPacks(const GameSpec& spec) {
+    // Of a light player at his best stage after a month, whose fight brings the most: a row sells one amount at all times.
+    static const std::map<std::string, int> kTenMinutes = {
+        {"gold", 2'400'000}, {"relicStone", 2500}, {"skillStone", 1100}};
+    Problems problems;
+    for (const ShopSpecData& row : spec.spec_shop) {
+        if (row.live == 0 || row.price_type == "ad") continue;
+        for (const RewardLine& line : row.RewardLines())
+            if (const auto own = kTenMinutes.find(line.key); own != kTenMinutes.end() && line.count < own->second)
+                problems.push_back(Format("{0} brings {1} {2}, ten minutes of fighting {3}", row.pid, line.count,
+                                          line.key, own->second));
+    }
     return problems;
 }

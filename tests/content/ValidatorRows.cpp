@@ -367,10 +367,10 @@ private:
                       return row.reward_type == "gem" ||
                              (row.reward_type == "random_pet" && Between(row.reward_id, 0, 3));
                   })
-            .Each("finishing it at once costs no less than the gems that it pays", [&](auto& row) {
+            .Each("finishing it at once leaves some of the gems that it pays", [&](auto& row) {
                 const int price = Hastening::PriceUnits(TimeSpan::Seconds(row.duration - 1)) *
                                   Option("PET_QUEST_JEWEL_SUB_AMOUNT_SEC");
-                return row.reward_type != "gem" || price >= row.reward_count;
+                return row.reward_type != "gem" || price < row.reward_count;
             });
         Table(&GameSpec::spec_pet_quest_level)
             .That("level 1 is first", spec.spec_pet_quest_level.front().level == 1)
@@ -433,9 +433,14 @@ private:
                       return row.key != "monster_pack" ||
                              FirstRow(table, &Row::key, "monster_pack_probabilty", &Row::index, NumberIn(row.val_5));
                   })
-            .Each("the card exists", [&](auto& row) {
-                return row.val_2 != "monster_card_id" || Has(spec.spec_monster_card, NumberIn(row.val_3));
-            });
+            .Each("the card exists",
+                  [&](auto& row) {
+                      return row.val_2 != "monster_card_id" || Has(spec.spec_monster_card, NumberIn(row.val_3));
+                  })
+            .That("the last step of the summoning bonus is paid over and over, so it gives no particular card", [&] {
+                const Row* last = LastRow(table, &Row::key, "monster_card_milage_reward");
+                return last && last->val_2 != "monster_card_id";
+            }());
     }
 
     void Tutorial() {
@@ -640,10 +645,13 @@ private:
         });
         std::set<int> skins;
         Table(&GameSpec::spec_season_event_exchange)
-            .Each("it is a currency, or a costume that no other event offers", [&](auto& row) {
-                if (row.reward_type != "skin") return Among(row.reward_type, "gem skill_point relic_stone");
-                return Has(spec.spec_skin, row.reward_id) && skins.insert(row.reward_id).second;
-            });
+            .Each("it is a currency, or a costume that no other event offers",
+                  [&](auto& row) {
+                      if (row.reward_type != "skin") return Among(row.reward_type, "gem skill_point relic_stone");
+                      return Has(spec.spec_skin, row.reward_id) && skins.insert(row.reward_id).second;
+                  })
+            .Each("each purchase opens a window, so ten buy all there is",
+                  [](auto& row) { return Between(row.limit_count, 1, 10); });
         Table(&GameSpec::spec_season_shop).NumberedForEach(events, 1).Each("the product exists", [&](auto& row) {
             return Has(spec.spec_shop, row.shop_id);
         });

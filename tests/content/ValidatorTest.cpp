@@ -23,6 +23,13 @@ TEST(Validator, FindsEachBrokenRow) {
         {"grades 1 to 5 in order", [](GameSpec& spec) { std::swap(spec.spec_equipment[0], spec.spec_equipment[1]); }},
         {"the card is unique", [](GameSpec& spec) { spec.spec_monster_card[1].star = 1; }},
         {"its odds exist", [](GameSpec& spec) { spec.spec_cage[0].probability_id = 77; }},
+        {"no particular card",
+         [](GameSpec& spec) {
+             spec.spec_monster_card_option.push_back(
+                 {99, "monster_card_milage_reward", 4, "40", "monster_card_id", "13", "1", "1"});
+         }},
+        {"ten buy all there is", [](GameSpec& spec) { spec.spec_season_event_exchange[1].limit_count = 20; }},
+        {"leaves some of the gems", [](GameSpec& spec) { spec.spec_pet_quest_item[0].duration = 3600; }},
         {"aims at one", [](GameSpec& spec) { spec.spec_pet_element[0].target_type = "AROUND_PLAYER"; }},
         {"spec_daily_reward line 4", [](GameSpec& spec) { spec.spec_daily_reward[2].item_1 = "petCage77"; }},
         {"spec_quest line 4", [](GameSpec& spec) { spec.spec_quest[2].reward_type = "skillStone"; }},
@@ -55,6 +62,18 @@ TEST(Validator, FindsBonusesThatNoRowGrantsAndDiscountsThatMakeThingsFree) {
     EXPECT_THAT(CheckDiscounts(spec), ElementsAre(HasSubstr("TrainingCost")));  // 75 % and the node's 25 %
     spec.spec_relics[0].max_level--;
     EXPECT_THAT(CheckDiscounts(spec), IsEmpty());
+}
+
+TEST(Validator, FindsAPackThatIsWorthLessThanAFight) {
+    GameSpec spec;
+    for (const char* paidWith : {"gem", "iap", "ad"}) {
+        ShopSpecData& row = spec.spec_shop.emplace_back();
+        row.live = 1;
+        row.price_type = row.pid = paidWith;
+        row.item_1 = "gold";
+        row.item_cnt_1 = paidWith == std::string("iap") ? 5'000'000 : 500'000;
+    }
+    EXPECT_THAT(CheckPacks(spec), ElementsAre(StartsWith("gem brings 500000 gold")));
 }
 
 TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {

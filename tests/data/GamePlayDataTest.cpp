@@ -5,6 +5,7 @@
 #include "core/NumberText.h"
 #include "core/Timer.h"
 #include "progression/model/MissionSystem.h"
+#include "shop/model/GrowUp.h"
 #include "shop/model/OfferSpecs.h"
 
 using testing::SizeIs;
@@ -106,6 +107,7 @@ TEST_F(GamePlayDataTest, TheGrowUpPackageRaisesGoldAndExperienceWhileItRuns) {
     play.AddGrowUpPackageTime(100);
     Clock::Sleep(199);
     EXPECT_EQ(figures(), std::pair(1.5f, 2.f));
+    EXPECT_EQ(Utils::GrowUpGoldGain(), 200) << "half more, on twice the gold";
     Record().obscuredlevel = SpecDataManager::GetOptionValue("MAX_HERO_LEVEL");
     EXPECT_EQ(figures(), std::pair(3.f, 1.f));
     Clock::Sleep(1);

@@ -76,6 +76,12 @@ TEST_F(DungeonsTest, ARunnerCountsOnceAlsoAfterItHasStoodThroughAnEarlierRun) {
     }
 }
 
+TEST_F(DungeonsTest, WhoLastsInTheVaultWinsNoLessThanBySweepingIt) {
+    Enter(Gold);
+    AwaitLadder();
+    EXPECT_EQ(Game()._goldStageCount, Utils::GetGoldDungeonReward(0));
+}
+
 TEST_F(DungeonsTest, AFallenStoneCannotBeWon) {
     Enter(eDungeon::Stone);
     for (int killed = 0; killed < 99; killed++) Kill(AwaitMonster());

@@ -150,6 +150,26 @@ protected:
         return sums;
     }
 
+    // What casts cost a boss who outlasts them.
+    double DamageOf(eSkillType skill, const BonusNumbers& with) {
+        constexpr int kCasts = 6;
+        constexpr double kLongest = 20;
+        double dealt = 0;
+        for (int luck = 1; luck <= kCasts; luck++) {
+            Meet(luck, Utils::GetSkillToWeaponType(int(skill)), with);
+            ZTEntity::ins->EnemyAllKill();
+            Monster("Boss1", {2, 0}, kEndless);
+            Entity::OnHurt.Add(hero, [&](const HitInfo& hit, int64_t loss) {
+                if (hit._power == int(skill) + 1) dealt += double(loss);
+            });
+            for (int other = 0; other < 16; other++) caster().CoolTimeFillMax(eSkillType(other));
+            SkillEntity::ResetCoolTime(skill, -1);
+            Cast(skill);
+            Run(kLongest);
+        }
+        return dealt;
+    }
+
     // Two waves beside a pet, with attacks, skills, blows and a swap of weapons.
     Figures Outing(int luck, int species, int grade, ePetElemType element, const BonusNumbers& with = {}) {
         Meet(luck, Greatsword, with);
@@ -285,6 +305,12 @@ TEST_P(EveryBonusOf, ARuneCountsWithTheCardVariantsAndAnEarlyOneWithoutThem) {
                 << row.id << " " << NameOf(RuneEffect(row.id)) << (without.synergies.empty() ? "" : " with cards");
         }
     }
+}
+
+// Who gives places of his deck for a variant must not lose by it.
+TEST_P(EveryBonusOf, ACardVariantDealsMoreThanTheSkillInWhosePlaceItComes) {
+    for (const eSkillType skill : SkillsOf(weapon))
+        EXPECT_GT(DamageOf(skill, cards) / DamageOf(skill, {}), 1.15) << NameOf(skill);
 }
 
 TEST_P(EveryBonusOf, ACostumesSkillCounts) {

@@ -61,6 +61,7 @@ TEST_F(TimeAway, BeyondTheBestStageThereAreNoBossesAndNoMoreGold) {
     const uint64_t stones = Utils::GetSkillPoint(95) + Utils::GetSkillPoint(100);
     Player::SetGold(0);
     BeAway(20 * 60 + 1);
+    EXPECT_EQ(Offline::AdBonusFactor(), 3) << "the window promises what is paid";
     const OfflineReward paid = Offline::Take(true).value();
     EXPECT_EQ(std::tuple(Player::GetCurrency(CurrencyType::GOLD), paid.skillPoint, paid.exp, Player::GetStage()),
               std::tuple(2 * gold * 3 / 2, 2 * stones * 3 / 2, exp * 3 / 2, 100u));

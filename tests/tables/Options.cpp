@@ -88,7 +88,7 @@ static constexpr std::pair<const char*, int> kOptions[] = {
     {"PET_MILAGE_S_PROB", 80},
     {"PET_QUEST_ACCELERATE_INTERVAL", 600},
     {"PET_QUEST_AD_SUB_AMOUNT_SEC", 3600},
-    {"PET_QUEST_JEWEL_SUB_AMOUNT_SEC", 10},
+    {"PET_QUEST_JEWEL_SUB_AMOUNT_SEC", 5},
     {"PET_QUEST_DAILY_RESET_MAX", 3},
     {"PET_QUEST_UNLOCK_CONDITION", 3},
 

@@ -95,8 +95,8 @@ id,key,index,val_1,val_2,val_3,val_4,val_5
 11,monster_pack,2,card_point_2,10,1,3,2
 12,monster_pack,3,card_point_3,10,1,10,3
 13,monster_card_milage_reward,1,10,gem,0,100,1
-14,monster_card_milage_reward,2,20,monster_card_grade,4,1,1
-15,monster_card_milage_reward,3,30,monster_card_id,13,1,1
+14,monster_card_milage_reward,2,20,monster_card_id,13,1,1
+15,monster_card_milage_reward,3,30,monster_card_grade,4,1,1
 16,card_point_stage_reward,50,card_point_1,30,,,
 17,card_point_stage_reward,100,card_point_2,30,,,
 18,card_point_stage_reward,150,card_point_3,30,,,

@@ -5,6 +5,7 @@
 #include "engine/world/Camera.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/stack/PopupHolder.h"
+#include "ui/widgets/PopInPanel.h"
 
 namespace {
 
@@ -50,6 +51,20 @@ TEST_F(PopupStackTest, TheBlockerStaysJustBelowTheTopOfThreeWindows) {
     Tap("close");
     EXPECT_EQ(Layers(), "");
     EXPECT_FALSE(PopupManager::TopPopupClose());
+}
+
+TEST_F(PopupStackTest, TheBackKeyClosesAPanelBeforeItsWindow) {
+    Blueprints::Define("ui/Rune",
+                       "<use template='ui/Window' is='PopupModel'>"
+                       "<use template='ui/PopInPanel' name='help'/></use>");
+    const PopupModel& window = Open(Rune);
+    PopInPanel& help = *window.node->GetBelow<PopInPanel>().at(0);
+    help.Open();
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(help.IsOpen());
+    EXPECT_TRUE(PopupManager::IsOpened(Rune));
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(PopupManager::IsOpened(Rune));
 }
 
 TEST_F(PopupStackTest, AWindowOverATabLeavesNoBlockerBehind) {

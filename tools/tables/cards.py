@@ -79,9 +79,12 @@ def summons():
 
 
 def mileage_rewards():
+    """The last step is paid over and over. Any monster's card may come there, or only one card set could be reached."""
     for level in range(1, 21):
-        if level % 10 == 0:
-            reward = "monster_card_id", card_id(FIRST_LEADER + level // 10, 5, 1), 1
+        if level == 20:
+            reward = "monster_card_grade", 5, 1
+        elif level == 10:
+            reward = "monster_card_id", card_id(FIRST_LEADER + 1, 5, 1), 1
         elif level % 5 == 0:
             reward = "monster_card_grade", 4, 1
         else:

@@ -139,7 +139,7 @@ def pets():
         "PET_QUEST_DAILY_RESET_MAX": 3,
         "PET_QUEST_AD_SUB_AMOUNT_SEC": HOUR,
         "PET_QUEST_ACCELERATE_INTERVAL": 600,
-        "PET_QUEST_JEWEL_SUB_AMOUNT_SEC": 10,  # gems for five minutes, whatever its name says
+        "PET_QUEST_JEWEL_SUB_AMOUNT_SEC": 4,  # gems for five minutes, whatever its name says
     }
 
 
@@ -150,7 +150,9 @@ def dungeons():
         "_FREE_ENTER_COUNT": 0,  # of a token without a dungeon
         **{f"{kind}_DUNGEON_FREE_ENTER_COUNT": 3 for kind in kinds},
         **{f"{kind}_DUNGEON_TOKEN_INTERVAL_SEC": 4 * HOUR for kind in kinds},
-        **series("GOLD_DUNGEON_REWARD_#", [15_000 * level for level in range(31)], first=0),
+        # The last levels keep up with what a fight brings after a month.
+        **series("GOLD_DUNGEON_REWARD_#", [neat(15_000 * min(level, 5) * 1.25 ** max(level - 5, 0)) for level in range(31)],
+                 first=0),
         **series("DUNGEON_EQ_REWARD_CNT_#", [2 + level // 6 for level in levels]),
         **series("DUNGEON_EQ_GRADE_A_PER_#", [level // 2 for level in levels]),
         **series("DUNGEON_EQ_GRADE_B_PER_#", [10 + level * 3 // 2 for level in levels]),  # with the A's
@@ -229,7 +231,7 @@ def shop():
         **series("CARD_POINT_PACKAGE_1_STAGE_#", [100, 300, 600, 1000, 2000]),
         **series("CARD_POINT_PACKAGE_1_REWARD_#", [100, 100, 150, 200, 250]),
         "GROW_UP_PACK_EXP_INCREASE_NORMAL": 100,
-        "GROW_UP_PACK_EXP_INCREASE_MAX": 100,
+        "GROW_UP_PACK_EXP_INCREASE_MAX": 0,
         "GROW_UP_PACK_GOLD_INCREASE_NORMAL": 100,
         "GROW_UP_PACK_GOLD_INCREASE_MAX": 200,  # at the highest level, where experience is worth nothing
         "VESK_REWARD_ON": 0,

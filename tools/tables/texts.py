@@ -26,7 +26,7 @@ CAGE_GRADES = {1000: "small", 1100: "strong", 1200: "rare"}
 CAGE_KINDS = {"Wooden": [1001, 1002, 1003, 2001], "Silver": [1101, 1102, 1103, 2002],
               "Golden": [1201, 1202, 1203, 1299, 2003], "Royal": [2004], "Little": [9999]}
 
-PET_STATS = Lookup("PET_STATS", {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack", 1013: "Health"})
+PET_STATS = Lookup("PET_STATS", {1006: "Skill Damage", 1008: "Critical Damage", 1011: "Attack Bonus", 1013: "Health"})
 
 VIP_OFFERS = {4: "4", 6: "6", 8: "8", 10: "10", 11: "11", 12: "12_new", 13: "13", 14: "14"}
 
@@ -79,11 +79,11 @@ def title_bonuses():
     wielding = "<Stat> +{0}% while you wield a <weapon>"
     weapons = {key: say(name) for key, name in zip(WEAPONS, WEAPON_NAMES)}
     for key, weapon in weapons.items():
-        yield f"stat_attack_damage_per_by_{key}_level", say(per_level, Stat=say("Attack"), Weapon=weapon)
-        yield f"stat_attack_damage_per_on_equip_{key}", say(wielding, Stat=say("Attack"), Weapon=weapon)
+        yield f"stat_attack_damage_per_by_{key}_level", say(per_level, Stat=say("Attack Bonus"), Weapon=weapon)
+        yield f"stat_attack_damage_per_on_equip_{key}", say(wielding, Stat=say("Attack Bonus"), Weapon=weapon)
         yield f"stat_critical_damage_per_on_equip_{key}", say(wielding, Stat=say("Critical Damage"), Weapon=weapon)
         yield (f"stat_attack_damage_per_all_skill_cooltime_{key}",
-               say("Attack +{0}% while all <weapon> skills are cooling down", Weapon=weapon))
+               say("Attack Bonus +{0}% while all <weapon> skills are cooling down", Weapon=weapon))
         for other_key, other in weapons.items():
             if other_key != key:
                 yield (f"stat_{key}_skill_damage_by_{other_key}_level",

@@ -14,7 +14,8 @@
 #include "stage/loop/SummoningMode.h"
 #include "stage/loop/ZTGame.h"
 
-// Runners dash about for half a minute. Each hit and each kill counts gold, up to what the level holds.
+// Runners dash about for half a minute. Each hit and each kill counts gold. Who lasts wins all that the level holds, as
+// a sweep does; who fills the count has it sooner.
 class GoldDungeon : public SummoningMode {
     static constexpr int kRunners = 10, kGoldOfKill = 500, kSeconds = 30;
     static constexpr auto kBar = eInGameSliderType::Gold;
@@ -85,6 +86,7 @@ class GoldDungeon : public SummoningMode {
     }
 
     void EndGame() {
+        CountGold(std::max(Cap() - ZTGame::ins->_goldStageCount, 0));
         HeroEntity& hero = *ZTEntity::GetHeroEntity();
         hero._updateLock = true;
         hero.SetAnimation(eState::Idle, true);

@@ -53,18 +53,17 @@ OfflineReward RewardFor(double seconds) {
     return reward;
 }
 
-int32_t AdBonusPercent() { return SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER"); }
+double OwnAdBonus() { return 1 + Bonus::Cached().offline_ad_add_reward_per * 0.01; }
 
 }  // namespace
 
 // Experience gets only the hero's own bonus.
 OfflineReward OfflineReward::WithAdBonus() const {
-    const double own = 1 + Bonus::Cached().offline_ad_add_reward_per * 0.01;
-    const double ad = float(AdBonusPercent()) / 100;
+    const double factor = OfflineRewardSystem::AdBonusFactor();
     OfflineReward larger = *this;
-    larger.exp = Truncate<int32_t>(own * exp);
-    larger.gold = Truncate<uint64_t>(ad * double(gold) * own);
-    larger.skillPoint = Truncate<uint64_t>(ad * double(skillPoint) * own);
+    larger.exp = Truncate<int32_t>(OwnAdBonus() * exp);
+    larger.gold = Truncate<uint64_t>(factor * double(gold));
+    larger.skillPoint = Truncate<uint64_t>(factor * double(skillPoint));
     return larger;
 }
 
@@ -129,8 +128,8 @@ std::optional<OfflineReward> OfflineRewardSystem::Take(bool adWatched) {
     return paid;
 }
 
-int32_t OfflineRewardSystem::ShownBonusPercent() {
-    return Truncate<int32_t>(Bonus::Cached().offline_ad_add_reward_per) + AdBonusPercent();
+double OfflineRewardSystem::AdBonusFactor() {
+    return SpecDataManager::GetOptionValue("OFFLINE_BONUS_PER") * 0.01 * OwnAdBonus();
 }
 
 // ---- Reminders

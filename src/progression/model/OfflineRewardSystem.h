@@ -35,7 +35,7 @@ public:
     static bool IsWaiting() { return secondsAway > 0; }
     // Grants gold, stones and stage, and answers what was paid. The experience is the stage controller's to add.
     static std::optional<OfflineReward> Take(bool adWatched);
-    static int32_t ShownBonusPercent();
+    static double AdBonusFactor();  // of gold and stones, after an advertisement
 
     inline static Notice<const OfflineReward&> OnRewardReady;
     inline static bool (*CanBeTaken)() = [] { return false; };  // the listener's answer; until then the reward waits

@@ -97,7 +97,8 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     CountUp(skillPointRewardText, reward.skillPoint);
     skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
-    bonus->text = Format(ToLocalizedString(TextKey::kOfflineBonus), OfflineRewardSystem::ShownBonusPercent() / 100.0);
+    bonus->text =
+        Format(ToLocalizedString(TextKey::kOfflineBonus), NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
     SafeMode::OnSafeModeTouch(false);
 }
 

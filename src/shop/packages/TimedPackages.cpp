@@ -53,8 +53,10 @@ void GrowUpPackageElement::RefreshUI() {
 
 void GrowUpPackageUI::UpdateView() {
     about->text = Format(ToLocalizedString("grow_up_package_2"), KZ::PlayerData::MaxHeroLevel());
-    goldBonus->text = Format(ToLocalizedString("grow_up_gold_bonus"), Utils::GrowUpPercent("GOLD"));
-    expBonus->text = Format(ToLocalizedString("grow_up_exp_bonus"), Utils::GrowUpPercent("EXP"));
+    goldBonus->text = Format(ToLocalizedString("grow_up_gold_bonus"), Utils::GrowUpGoldGain());
+    const int32_t experience = Utils::GrowUpPercent("EXP");
+    expBonus->text = Format(ToLocalizedString("grow_up_exp_bonus"), experience);
+    expBonus->node->SetActive(experience > 0);
     TickWhileShown(node, [this] { ShowTimeLeft(); });
 }
 

@@ -79,11 +79,6 @@ void PopupVip::OnClosed() {
     VipInfo::NotiCheck();
 }
 
-void PopupVip::OnClickBackKey() {
-    if (info->IsOpen()) info->Close();
-    else Close();
-}
-
 void PopupVip::OnClickVip(int32_t level) {
     vip = level;
     RefreshPerks();

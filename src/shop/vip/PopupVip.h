@@ -45,7 +45,6 @@ private:
     void Created() override;
     void OnOpened() override;
     void OnClosed() override;
-    void OnClickBackKey() override;
     void AfterFrame() override { PlaceNoAdBadge(); }
 
     void RefreshPerks();

@@ -254,14 +254,15 @@ std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
     Player::AddRewardedWave(world.id);
     ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
     NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
-    return [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
-                                    .title = ToLocalizedString(TextKey::kGuardianDefeated),
-                                    .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave)),
-                                    .rewards = std::move(rewards),
-                                    .onClosed = Dungeons::AnnounceScrolls,
-                                    .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
-        GameUIManager::ShowReward(showing);
-    };
+    return
+        [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
+                                 .title = ToLocalizedString(TextKey::kGuardianDefeated),
+                                 .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave, "N0")),
+                                 .rewards = std::move(rewards),
+                                 .onClosed = Dungeons::AnnounceScrolls,
+                                 .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
+            GameUIManager::ShowReward(showing);
+        };
 }
 
 std::vector<Vec3> ScatterGimmicks(Vec3 center, int count) {

@@ -7,6 +7,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "ui/stack/Navigation.h"
+#include "ui/widgets/PopInPanel.h"
 
 COMPONENT(PopupManager)
 
@@ -131,8 +132,12 @@ PopupModel* PopupManager::LastOpened() {
 
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
-    if (top) top->OnClickBackKey();
-    return top != nullptr;
+    if (!top) return false;
+    const auto panels = top->node->GetBelow<PopInPanel>();
+    const auto inFront = std::ranges::find_if(panels, [](const PopInPanel* panel) { return panel->Active(); });
+    if (inFront != panels.end()) (*inFront)->Close();
+    else top->OnClickBackKey();
+    return true;
 }
 
 void PopupManager::OnClickBackBlocker() {
