@@ -156,6 +156,7 @@ TEST_F(Catalogues, RetentionIsToldOnceAtALaunchAndAReturnIsASession) {
         {23.9, {"Session"}}, {0.1, {"Session", "D1_Retention"}}, {200, {"Session", "D7_Retention"}}, {1, {"Session"}}};
     for (const auto& [hoursLater, told] : launches) {
         Clock::Sleep(hoursLater * 3600);
+        Frame();  // in which the launch before hears that it slept
         Launch();
         EXPECT_EQ(milestones, told) << hoursLater;
     }
