@@ -1,4 +1,6 @@
 // The far advanced record of the tests, filled up and with everything put on.
+#include <set>
+
 #include "Bench.h"
 #include "cards/model/CardDeck.h"
 #include "data/player/GamePlayData.h"

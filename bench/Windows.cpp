@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cstring>
+#include <set>
 
 #include "Bench.h"
 #include "battle/field/ZTEntity.h"

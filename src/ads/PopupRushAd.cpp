@@ -26,7 +26,7 @@ void PopupRushAd::UpdateView() {
     const bool offered = Utils::IsRushAd();
     adButton->node->SetActive(offered);
     waitButton->SetActive(!offered);
-    if (!offered) leftTimeText->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(RushAd::CoolDownEnd()));
+    if (!offered) leftTimeText->text = Utils::GetClockText(Timer::GetRemainedSpan(RushAd::CoolDownEnd()));
 }
 
 void PopupRushAd::OnClickRushAd() {

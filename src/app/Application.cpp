@@ -98,18 +98,38 @@ static void KeepFreedMemory() {
     mallopt(M_TRIM_THRESHOLD, kKeptBytes);
 }
 
+constexpr std::string_view kFillsScreen = "fills_screen", kMaximised = "window_maximised", kWidth = "window_width",
+                           kHeight = "window_height";
+
+static Window::Shape KeptShape() {
+    const Window::Shape first;
+    return {{double(PlayerPrefEx::getInt(kWidth, int(first.size.x))),
+             double(PlayerPrefEx::getInt(kHeight, int(first.size.y)))},
+            PlayerPrefEx::getInt(kMaximised) == 1,
+            PlayerPrefEx::getInt(kFillsScreen) == 1};
+}
+
+static void KeepShape(const Window::Shape& shape) {
+    PlayerPrefEx::setInt(kWidth, int(shape.size.x));
+    PlayerPrefEx::setInt(kHeight, int(shape.size.y));
+    PlayerPrefEx::setInt(kMaximised, shape.maximised);
+    PlayerPrefEx::setInt(kFillsScreen, shape.fillsScreen);
+}
+
 static void StartEngine(const Arguments& arguments) {
     KeepFreedMemory();
     Log::verbose = arguments.verbose;
     Files::ClaimDataFolder(arguments.data.value_or(Files::Root()));  // better no game than one that cannot be saved
     if (arguments.seed) Random::Seed(*arguments.seed);
     if (arguments.now || arguments.script) Clock::Drive(arguments.now.value_or(Clock::Date()));
-    Screen::SetPixels(arguments.size);
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Loop::Quit(); });
     std::signal(SIGPIPE, SIG_IGN);
 
+    Window::Shape shape = arguments.script ? Window::Shape() : KeptShape();
+    if (arguments.size) shape = {*arguments.size, false, shape.fillsScreen};
+    Screen::SetPixels(shape.size);
     if (!arguments.WantsWindow()) return;
-    if (Window::Open("Emberwake", Sprite("loading_flame"))) Sounds::Open();
+    if (Window::Open("Emberwake", Sprite("loading_flame"), shape)) Sounds::Open();
     else if (arguments.script) Log::Info("there is no display: the script runs without a window");
     else throw std::runtime_error("there is no display to play on; --headless --script FILE plays without one");
 }
@@ -125,15 +145,13 @@ static void LoadFirstScene(const std::string& name) {
 // In the background nothing is saved and the time counts as time away, so a minimised window stands still as a phone
 // does.
 static void PlayUntilQuit() {
-    constexpr std::string_view kFillsScreen = "fills_screen";
-    Window::FillScreen(PlayerPrefEx::getInt(kFillsScreen) == 1);
     while (!Loop::Ended()) {
         Window::Feed();
         if (!Loop::Paused() || Loop::Quitting()) Loop::Frame(Window::LastFrame());
         Window::Present();
     }
     if (!Window::IsOpen()) return;
-    PlayerPrefEx::setInt(kFillsScreen, Window::FillsScreen());
+    KeepShape(Window::GetShape());
     Preferences().Flush();  // the last frame has written the others
 }
 

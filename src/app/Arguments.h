@@ -19,7 +19,7 @@ struct Arguments {
     std::optional<std::string> data, script;
     std::optional<uint64_t> seed;
     std::optional<double> now;  // seconds since 1970
-    Vec2 size{1280, 720};
+    std::optional<Vec2> size;
     std::string scene = "Title";
     std::string server;  // empty: the one inside the program
     std::string link;    // the deep link that launched the game

@@ -184,10 +184,6 @@ DateTime Utils::ConvertStringToDateTime(std::string_view text) {
     return value;
 }
 
-std::string TimeSpan::ClockText() const {
-    return (Hours() > 0 ? Format("{0:D2}:", Hours()) : "") + Format("{0:D2}:{1:D2}", Minutes(), WholeSeconds());
-}
-
 DateTime Utils::DateOf(std::string_view text) {
     DateTime value;
     TryConvertStringToDateTime(text, value);
@@ -195,3 +191,40 @@ DateTime Utils::DateOf(std::string_view text) {
 }
 
 DateTime Utils::ConvertFromUnixTimestamp(double seconds) { return DateTime(1970, 1, 1).AddSeconds(seconds); }
+
+// ---- Lengths of time
+
+std::string Utils::GetLeftTimeString(TimeSpan left) {
+    left = std::max(left, TimeSpan());
+    const bool korean = UserConfiguration::CurrentLanguage() == Languages::kKorean;
+    if (left.Days() >= 1) return Format(korean ? "{0}일 {1}시간" : "{0}D {1}H", left.Days(), left.Hours());
+    if (left.Hours() >= 1) return Format(korean ? "{0}시간 {1}분" : "{0}H {1}M", left.Hours(), left.Minutes());
+    if (left.Minutes() >= 1) return Format(korean ? "{0}분 {1}초" : "{0}M {1}S", left.Minutes(), left.WholeSeconds());
+    return Format(korean ? "{0}초" : "{0}S", left.WholeSeconds());
+}
+
+std::string Utils::GetPrettyTimeSpanString(TimeSpan span) {
+    span = std::max(span, TimeSpan());
+    const int64_t hours = span.TotalHours();
+    const int minutes = span.Minutes(), seconds = span.WholeSeconds();
+    if (hours >= 1) return minutes < 1 ? Format("{0}h", hours) : Format("{0}h {1:D2}m", hours, minutes);
+    if (minutes >= 1) return seconds < 1 ? Format("{0}m", minutes) : Format("{0:D2}m {1:D2}s", minutes, seconds);
+    return Format("0h 0m {0}s", seconds);
+}
+
+// With days the hours are always there: one day would read "1:00:00", and so would an hour.
+std::string Utils::GetReplaceTime3(TimeSpan left) {
+    left = std::max(left, TimeSpan());
+    const bool hasDays = left.Days() > 0, hasHours = hasDays || left.Hours() > 0;
+    return (hasDays ? Format("{0}:", left.Days()) : "") + (hasHours ? Format("{0:D2}:", left.Hours()) : "") +
+           Format("{0:D2}:{1:D2}", left.Minutes(), left.WholeSeconds());
+}
+
+static std::string WithHours(std::string_view pattern, TimeSpan left) {
+    left = std::max(left, TimeSpan());
+    return Format(pattern, left.TotalHours(), left.Minutes(), left.WholeSeconds());
+}
+
+std::string Utils::GetClockText(TimeSpan left) { return WithHours("{0:D2}:{1:D2}:{2:D2}", left); }
+
+std::string Utils::GetUnitsText(TimeSpan left) { return WithHours("{0:D2}h {1:D2}m {2:D2}s", left); }

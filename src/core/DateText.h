@@ -21,7 +21,7 @@ struct TimeSpan {
     int Hours() const { return int(ticks / (3600 * kSecond) % 24); }
     int Minutes() const { return int(ticks / (60 * kSecond) % 60); }
     int WholeSeconds() const { return int(ticks / kSecond % 60); }
-    std::string ClockText() const;  // "11:59:23" or, below an hour, "59:23"; without the days
+    int64_t TotalHours() const { return ticks / (3600 * kSecond); }
     auto operator<=>(const TimeSpan&) const = default;
 };
 
@@ -77,7 +77,12 @@ DateTime ConvertStringToDateTime(std::string_view text);                  // thr
 DateTime DateOf(std::string_view text);                                   // the earliest date when it is none
 DateTime ConvertFromUnixTimestamp(double seconds);                        // since 1970
 
-// How every screen writes a countdown or a length of time: "26 d 11 h", below a day the clock. Never below zero.
-std::string GetLeftTimeString(TimeSpan left);
+// How screens write a countdown or a length of time. No form falls below zero, and without days the hours go on
+// past 23.
+std::string GetLeftTimeString(TimeSpan left);        // "1D 1H", "1H 0M", "59M 59S", "0S"; Korean has its own words
+std::string GetPrettyTimeSpanString(TimeSpan span);  // "2h", "2h 05m", "5m", "05m 07s", "0h 0m 7s"
+std::string GetReplaceTime3(TimeSpan left);          // "00:59", "01:00:00", "1:01:01:01"
+std::string GetClockText(TimeSpan left);             // "01:05:09", "00:00:59"
+std::string GetUnitsText(TimeSpan left);             // "01h 05m 09s"
 
 }  // namespace Utils

@@ -198,7 +198,7 @@ std::string Utils::GetDamageText(int64_t number) {
     for (const auto& [size, name] : kUnits) {
         if (number < size) continue;
         const int64_t tenth = number % size / (size / 10);
-        return NumberText(number / size, ",") + (tenth ? "." + std::to_string(tenth) : "") + name;
+        return std::to_string(number / size) + (tenth ? "." + std::to_string(tenth) : "") + name;
     }
     return std::to_string(number);
 }

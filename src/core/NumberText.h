@@ -51,7 +51,7 @@ namespace Utils {
 
 // Grouped by thousands, without decimals. A fraction nearer to 0 than to 1 gives an empty text.
 std::string GetThousandCommaText(TextValue number);
-std::string GetDamageText(int64_t number);         // "1.2 K", "12.3 M", "5 B"
+std::string GetDamageText(int64_t number);         // "1.2 K", "12.3 M", "2000 B"
 std::string GetPrettyPercentString(double share);  // with up to two decimals: "12.5 %"
 int ChangeFilterToInt(int filter);                 // the costume window's filter as a grade
 

@@ -74,7 +74,7 @@ void UserConfiguration::StartDps() {
 void UserConfiguration::AddDamage(int64_t damage) {
     if (__builtin_add_overflow(_allDamage, damage, &_allDamage)) _allDamage = INT64_MAX;
     const TimeSpan elapsed = DeviceTime() - _dpsTime;
-    _dpsTimeString = elapsed.ClockText();
+    _dpsTimeString = Utils::GetClockText(elapsed);
     const auto seconds = int64_t(elapsed.TotalSeconds());
     if (seconds < 1) return;
 

@@ -25,14 +25,19 @@ public:
     static int CurrentLanguage();                    // English when the resource is missing
     void UpdateLangugageInfo();                      // again from the player's choice, or else the device
 
-    static bool MoveBan() { return Instance() && Instance()->_moveBan; }    // no unit moves
-    static bool CheckDps() { return Instance() && Instance()->_checkDps; }  // the hero's hits go to `AddDamage`
+    // ---- The developer's switches. All are off unless the debug menu is offered.
+    inline static bool debugMenuOffered = false;
 
-    // Switches that are fixed in this build, whatever their fields hold.
-    static constexpr bool ResetPlayerData = false, SkipTutorial = false, MonsterTestMode = false, CoolTimeCheat = false,
-                          HeroPowerUp = false, HeroAttackBan = false;
-    static constexpr int DateSecAdder = 0;
-    static constexpr float DamageMultiflier = 1;
+    static bool DontSave() { return IsOn(&UserConfiguration::dontSave); }             // nor is any save asked for
+    static bool SkipTutorial() { return IsOn(&UserConfiguration::skipTutorial); }     // when a record is loaded
+    static bool MoveBan() { return IsOn(&UserConfiguration::_moveBan); }              // no unit moves
+    static bool HeroAttackBan() { return IsOn(&UserConfiguration::_heroAttackBan); }  // nobody is within his reach
+    static bool HeroPowerUp() { return IsOn(&UserConfiguration::heroPowerUp); }  // his hits kill, and none hurts him
+    static bool CoolTimeCheat() { return IsOn(&UserConfiguration::cooltimeCheat); }  // of skills and the weapon swap
+    static bool CheckDps() { return IsOn(&UserConfiguration::_checkDps); }  // the hero's hits go to `AddDamage`
+    // An empty field, on which only the debug menu's monsters appear, and a hero who cannot die.
+    static bool MonsterTestMode() { return IsOn(&UserConfiguration::monsterTestMode); }
+    static int32_t DateSecAdder() { return debugMenuOffered && Instance() ? Instance()->dateSecAdder : 0; }
 
     void AddSec(int32_t value) { dateSecAdder = int32_t(int64_t(dateSecAdder) + value); }
     void SkipCheat() { skipTutorial = true; }
@@ -46,18 +51,16 @@ public:
 
     std::string debugEntryCode;                                             // opens the debug console; empty: none
     float camDuration = 1, camDelay = 0, camFactor = 1, camMinus = 0.025f;  // a shake to try out
-    int32_t dateSecAdder = 0;
-    bool cooltimeCheat = false, skipTutorial = false;
-    bool dontSave = false;  // the record is not written on this device
-    bool heroPowerUp = false;
-    float damageMultiflier = 1;
-    bool reset = false, monsterTestMode = false;
-    int32_t monsterIdx = 1;  // of the debug menu's test monsters
+    int32_t dateSecAdder = 0;  // the days and weeks of the quests begin so much later
+    bool cooltimeCheat = false, skipTutorial = false, dontSave = false, heroPowerUp = false, monsterTestMode = false;
+    bool reset = false;          // nothing reads this
+    float damageMultiflier = 1;  // nor this
+    int32_t monsterIdx = 1;      // of the debug menu's test monsters
     int64_t monsterHp = 10, monsterDamage = 10, monsterCreateCount = 5;
     bool UseTimeCheat = false;  // the debug menu moves a season's end by the device's clock
     int32_t year = 1, month = 1, day = 1, hour = 1, min = 0;
     std::map<std::string, double> heroStats;  // by the keys of Stat
-    std::string heroState = "Idle";           // the name of an eState
+    std::string heroState = "Idle";           // the name of an eState, played by whoever stands in the test mode
     bool _heroAttackBan = false, _moveBan = false;
     FIELDS(debugEntryCode, camDuration, camDelay, camFactor, camMinus, dateSecAdder, cooltimeCheat, skipTutorial,
            dontSave, heroPowerUp, damageMultiflier, reset, monsterTestMode, monsterIdx, monsterHp, monsterDamage,
@@ -71,5 +74,7 @@ public:
     std::string _dpsTimeString, _allDamageString, _maxDpsString, _curDpsString;
 
 private:
+    static bool IsOn(bool UserConfiguration::*field) { return debugMenuOffered && Instance() && Instance()->*field; }
+
     int language = 0;  // 0: not looked up yet
 };

@@ -1,8 +1,5 @@
 #include "data/Localize.h"
 
-#include <algorithm>
-
-#include "core/DateText.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "events/model/SeasonSpecs.h"
@@ -14,11 +11,6 @@ LocalText ToLocalizedString(std::string_view key) {
 std::string ToLocalizedSeasonString(std::string_view key) {
     const auto* row = key.empty() ? nullptr : SpecDataManager::GetCurSeasonLocalizingSpecData(key);
     return row ? ToLocalizedString(row->call_localizing) : std::string(key);
-}
-
-std::string Utils::GetLeftTimeString(TimeSpan left) {
-    left = std::max(left, TimeSpan());
-    return left.Days() > 0 ? Format(ToLocalizedString("days_and_hours"), left.Days(), left.Hours()) : left.ClockText();
 }
 
 void Localize(Text* widget, std::function<std::string()> getter) {

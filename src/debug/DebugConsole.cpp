@@ -11,7 +11,7 @@
 // The place in the game's scene where the console and its overlays appear, if they are offered.
 class DebugMenu : public Component {
     void Created() override {
-        if (DebugOptions::offered) Resources::Build("debug/Menu", *node)->SetActive(true);
+        if (UserConfiguration::debugMenuOffered) Resources::Build("debug/Menu", *node)->SetActive(true);
     }
 };
 COMPONENT(DebugMenu)

@@ -6,7 +6,9 @@
 #include "data/Stat.h"
 #include "debug/entries/Entries.h"
 #include "engine/script/Script.h"
+#include "rules/BattleTypes.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/loop/ZTGame.h"
 
 DebugOptions DebugOptions::Current;
 
@@ -20,13 +22,19 @@ std::string TextOf(const T& value) {
     return text.str();
 }
 
+template <NamedEnum E>
+std::vector<std::string> AllNames() {
+    std::vector<std::string> names;
+    for (const auto& entry : NamesOf(E{}).entries) names.emplace_back(entry.name);
+    return names;
+}
+
 // `place` answers where the value is kept now.
 template <class T>
 DebugField FieldAt(std::string name, std::string category, std::function<T&()> place,
                    std::vector<std::string> choices = {}) {
     if constexpr (std::is_same_v<T, bool>) choices = {"false", "true"};
-    if constexpr (NamedEnum<T>)
-        for (const auto& entry : NamesOf(T{}).entries) choices.emplace_back(entry.name);
+    if constexpr (NamedEnum<T>) choices = AllNames<T>();
     const auto set = [=](std::string_view text) {
         if (!choices.empty() && std::ranges::count(choices, text) == 0) EnumNames::ThrowUnknown(text);
         T value{};
@@ -44,8 +52,19 @@ DebugField Value(std::string name, std::string category, T DebugOptions::*member
 }
 
 template <class T>
-DebugField Value(std::string name, std::string category, T UserConfiguration::*member) {
-    return FieldAt<T>(name, category, [member]() -> T& { return Debug::Config().*member; });
+DebugField Value(std::string name, std::string category, T UserConfiguration::*member,
+                 std::vector<std::string> choices = {}) {
+    return FieldAt<T>(
+        name, category, [member]() -> T& { return Debug::Config().*member; }, choices);
+}
+
+// The running wave was begun by the other mode.
+DebugField AndRestart(DebugField field) {
+    field.set = [set = field.set](std::string_view text) {
+        set(text);
+        ZTGame::ins->RestartStage();
+    };
+    return field;
 }
 
 template <class Row>
@@ -75,7 +94,7 @@ const std::vector<std::string>& DebugStats() {
 }
 
 void DebugOptions::Offer() {
-    offered = true;
+    UserConfiguration::debugMenuOffered = true;
     Script::Add("debug", RunCommand);
 }
 
@@ -122,11 +141,20 @@ const std::vector<DebugField>& DebugOptions::Fields() {
 }
 
 const std::vector<DebugField>& DebugOptions::Switches() {
-#define SWITCH(name, category) Value(#name, category, &UserConfiguration::name)
+#define SWITCH(name, category, ...) Value(#name, category, &UserConfiguration::name __VA_OPT__(, ) __VA_ARGS__)
     static const std::vector<DebugField> switches = {
         SWITCH(dontSave, "Switches"),
         SWITCH(_moveBan, "Switches"),
+        SWITCH(_heroAttackBan, "Switches"),
+        SWITCH(heroPowerUp, "Switches"),
+        SWITCH(cooltimeCheat, "Switches"),
+        SWITCH(skipTutorial, "Switches"),
+        SWITCH(dateSecAdder, "시간 테스트"),
         SWITCH(UseTimeCheat, "시간 테스트"),
+        AndRestart(SWITCH(monsterTestMode, "몬스터 테스트 모드")),
+        SWITCH(heroState, "몬스터 테스트 모드", AllNames<eState>()),
+        SWITCH(monsterHp, "몬스터 테스트 모드"),
+        SWITCH(monsterDamage, "몬스터 테스트 모드"),
         SWITCH(monsterIdx, "몬스터 테스트 모드"),
         SWITCH(monsterCreateCount, "몬스터 테스트 모드"),
         SWITCH(camDuration, "temp"),

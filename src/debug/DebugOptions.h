@@ -30,9 +30,8 @@ struct DebugField {
 struct DebugOptions {
     static DebugOptions Current;
 
-    // Without this call the game has no console, no button for it and no script command.
+    // Without this call the game has no console, no button for it and no script command, and all switches are off.
     static void Offer();
-    inline static bool offered = false;
 
     static const std::vector<DebugEntry>& Entries();
     static const std::vector<DebugField>& Fields();

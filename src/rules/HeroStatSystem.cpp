@@ -21,7 +21,7 @@ constexpr Stat kBaseStat{.attack_damage = 50,
                          .critical_power = 125,
                          .move_speed = 5};
 
-using Sources = std::initializer_list<StatSystem*>;
+using Systems = std::initializer_list<StatSystem*>;
 
 const EquipmentInventory::Slots& WornItems() { return PlayerDataManager::GetEquipmentInventory().equippedItems; }
 
@@ -54,8 +54,8 @@ HeroStatSystem::HeroStatSystem() {
 }
 
 void HeroStatSystem::FollowFeatures() {
-    const auto follow = [](Notice<>& notice, Sources sources) {
-        for (StatSystem* source : sources) notice.Add(source, [source] { source->UpdateValue(); });
+    const auto follow = [](Notice<>& notice, Systems followers) {
+        for (StatSystem* source : followers) notice.Add(source, [source] { source->UpdateValue(); });
     };
     follow(RelicStatSystem::OnUpdateEquipInfo,
            {&relicStatSystem, &monsterCardSystem, &equipmentStatSystem, &petStatSystem, &skinStatSystem});
@@ -80,34 +80,29 @@ void HeroStatSystem::FollowFeatures() {
 }
 
 void HeroStatSystem::FollowSources() {
-    for (StatSystem* source :
-         Sources{&reinforceStatSystem, &equipmentStatSystem, &weaponProficiencyStatSystem, &masteryStatSystem,
-                 &relicStatSystem, &skinStatSystem, &buffStatSystem, &petStatSystem, &equipmentBuffSystem,
-                 &vipStatSystem, &monsterCardSystem, &paidStatSystem, &cloverStatSystem, &titleStatSystem})
-        source->OnUpdateValue.Add(this, [this] { UpdatePowerUI(); });
+    for (const Source& source : sources) source.system->OnUpdateValue.Add(this, [this] { UpdatePowerUI(); });
 }
 
 void HeroStatSystem::UpdateSystem() {
-    for (StatSystem* source :
-         Sources{&equipmentStatSystem, &relicStatSystem, &masteryStatSystem, &skinStatSystem, &reinforceStatSystem,
-                 &weaponProficiencyStatSystem, &equipmentBuffSystem, &vipStatSystem, &monsterCardSystem,
-                 &paidStatSystem, &cloverStatSystem, &titleStatSystem})
-        source->UpdateValue();
+    for (const Source& source : sources)
+        if (source.loads) source.system->UpdateValue();
 }
 
 void HeroStatSystem::UpdateCachedValue(bool isForceUpdate) {
     const bool isFreeAds = PlayerDataManager::GetPlayerData().IsFreeAds();
-    const bool changed = isFreeAds != cachedFreeAds || std::ranges::any_of(finalSources, &StatSystem::DirtyFlag);
+    const bool changed = isFreeAds != cachedFreeAds || std::ranges::any_of(sources, [](const Source& source) {
+                             return source.inFight && source.system->DirtyFlag;
+                         });
     if (!changed && !isForceUpdate) return;
     const Stat before = std::exchange(CachedValue, Value());
     if (FactorsOfSources(before) != FactorsOfSources(CachedValue)) {
-        for (StatSystem* source : Sources{&relicStatSystem, &skinStatSystem, &reinforceStatSystem})
+        for (StatSystem* source : Systems{&relicStatSystem, &skinStatSystem, &reinforceStatSystem})
             source->UpdateValue();
         CachedValue = Value();
     }
     cachedFreeAds = isFreeAds;
     if (isFreeAds && CachedValue.ad_remove == 0) CachedValue.ad_remove = 1;
-    for (StatSystem* source : finalSources) source->DirtyFlag = false;
+    for (const Source& source : sources) source.system->DirtyFlag = false;
 }
 
 void HeroStatSystem::UpdatePowerUI() {
@@ -118,29 +113,33 @@ void HeroStatSystem::UpdatePowerUI() {
     After(Clock::gameFrame, [] { OnUpdatePowerUI(); }).Id(kRefreshId).Real();
 }
 
-Stat HeroStatSystem::Value() const {
+Stat HeroStatSystem::Sum(bool Source::*counts, const Stat& equipment, const Stat& relics) const {
     Stat sum = value;
-    for (const StatSystem* source : finalSources) sum += source->value;
-    return sum + DebugStat;
+    for (const Source& source : sources) {
+        if (!(source.*counts)) continue;
+        if (source.system == &equipmentStatSystem) sum += equipment;
+        else if (source.system == &relicStatSystem) sum += relics;
+        else sum += source.system->value;
+    }
+    return sum;
+}
+
+Stat HeroStatSystem::Value() const {
+    return Sum(&Source::inFight, equipmentStatSystem.value, relicStatSystem.value) + DebugStat;
 }
 
 Stat HeroStatSystem::IndependentStat() const {
-    return value + equipmentStatSystem.value + masteryStatSystem.value + relicStatSystem.value + skinStatSystem.value +
-           reinforceStatSystem.value + vipStatSystem.value;
+    return Sum(&Source::inReports, equipmentStatSystem.value, relicStatSystem.value);
 }
 
 Stat HeroStatSystem::GetStatPreview(int weaponIndex) const {
-    return value + equipmentStatSystem.GetValue(weaponIndex, WornItems()) + masteryStatSystem.value +
-           petStatSystem.value + dungeonStatSystem.value + relicStatSystem.GetValue(weaponIndex) +
-           skinStatSystem.value + reinforceStatSystem.value + buffStatSystem.value + weaponProficiencyStatSystem.value +
-           equipmentBuffSystem.value + vipStatSystem.value + monsterCardSystem.value + cloverStatSystem.value;
+    return Sum(&Source::inPreview, equipmentStatSystem.GetValue(weaponIndex, WornItems()),
+               relicStatSystem.GetValue(weaponIndex));
 }
 
 Stat HeroStatSystem::HeroForceValue() const {
-    return value + equipmentStatSystem.GetTotalValue(WornItems()) + masteryStatSystem.value + dungeonStatSystem.value +
-           petStatSystem.value + relicStatSystem.GetValue(selectedWeaponIndex) + skinStatSystem.value +
-           reinforceStatSystem.value + weaponProficiencyStatSystem.value + equipmentBuffSystem.value +
-           vipStatSystem.value + monsterCardSystem.value + cloverStatSystem.value + titleStatSystem.value;
+    return Sum(&Source::inPower, equipmentStatSystem.GetTotalValue(WornItems()),
+               relicStatSystem.GetValue(selectedWeaponIndex));
 }
 
 int64_t HeroStatSystem::GetHeroForce() const {

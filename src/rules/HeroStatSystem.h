@@ -33,7 +33,6 @@ public:
     void UpdateSystem();                         // after loading: all sources that do not follow the battle
     void UpdateCachedValue(bool isForceUpdate);  // unforced: only when a source has changed
     void UpdateEquipmentStatSystem() { equipmentStatSystem.UpdateValue(); }
-    void UpdateRelicStatSystem() { relicStatSystem.UpdateValue(); }
     void UpdateMonsterCardSystem() { monsterCardSystem.UpdateValue(); }
     void UpdatePowerUI();  // a burst of calls ends in one refresh
 
@@ -68,12 +67,35 @@ private:
     void FollowFeatures();
     void FollowSources();
 
-    // Those of the final stat, in the order in which they are summed.
-    const std::array<StatSystem*, 14> finalSources = {
-        &equipmentStatSystem, &masteryStatSystem,   &dungeonStatSystem, &relicStatSystem,
-        &skinStatSystem,      &reinforceStatSystem, &buffStatSystem,    &weaponProficiencyStatSystem,
-        &equipmentBuffSystem, &vipStatSystem,       &monsterCardSystem, &paidStatSystem,
-        &cloverStatSystem,    &titleStatSystem};
+    struct Source {
+        StatSystem* system;
+        // It counts in `Value`, `GetStatPreview`, `HeroForceValue`, `IndependentStat`.
+        bool inFight, inPreview, inPower, inReports;
+        bool loads;  // `UpdateSystem` computes it; the others follow the battle
+    };
+    Stat Sum(bool Source::*counts, const Stat& equipment, const Stat& relics) const;  // these two go by the weapon
+
+    // A new source is a row here. All sums add in this order.
+    // clang-format off
+    const std::array<Source, 15> sources = {{
+        //                            fight  preview  power  reports  loads
+        {&equipmentStatSystem,         true,  true,   true,  true,    true},
+        {&masteryStatSystem,           true,  true,   true,  true,    true},
+        {&dungeonStatSystem,           true,  true,   true,  false,   false},
+        {&petStatSystem,               false, true,   true,  false,   false},
+        {&relicStatSystem,             true,  true,   true,  true,    true},
+        {&skinStatSystem,              true,  true,   true,  true,    true},
+        {&reinforceStatSystem,         true,  true,   true,  true,    true},
+        {&buffStatSystem,              true,  true,   false, false,   false},
+        {&weaponProficiencyStatSystem, true,  true,   true,  false,   true},
+        {&equipmentBuffSystem,         true,  true,   true,  false,   true},
+        {&vipStatSystem,               true,  true,   true,  true,    true},
+        {&monsterCardSystem,           true,  true,   true,  false,   true},
+        {&paidStatSystem,              true,  false,  false, false,   true},
+        {&cloverStatSystem,            true,  true,   true,  false,   true},
+        {&titleStatSystem,             true,  false,  true,  false,   true},
+    }};
+    // clang-format on
     bool cachedFreeAds = false;  // no source tells when the time without advertisements begins or ends
     double lastUpdated = 0;      // game time of the last call for a refresh
 };

@@ -112,10 +112,8 @@ Strength AtLevel(std::span<const Strength> table, uint64_t level) {
 }
 
 Strength WaveStrength(uint64_t stage, bool isBoss) {
-    if (UserConfiguration::MonsterTestMode) {
-        const UserConfiguration& test = *UserConfiguration::Instance();
-        return {Truncate<int64_t>(test.monsterHp), Truncate<int64_t>(test.monsterDamage)};
-    }
+    if (UserConfiguration::MonsterTestMode())
+        return {UserConfiguration::Instance()->monsterHp, UserConfiguration::Instance()->monsterDamage};
     const WaveSpecData row = SpecDataManager::GetWaveSpecData(int64_t(stage)).value();
     if (!isBoss) return {row.hp, row.atk};
     const float attackWeight = float(SpecDataManager::GetOptionValue("middle_boss_atk_weight")) * 0.1f;

@@ -15,14 +15,12 @@
 
 namespace {
 
-bool DontSave() { return UserConfiguration::Instance() && UserConfiguration::Instance()->dontSave; }
-
 bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }
 
 }  // namespace
 
 void PlayerDataManager::Save() {
-    if (DontSave()) return;
+    if (UserConfiguration::DontSave()) return;
     saveCalled = false;
     if (Suspended() || GameHost::stopSave) return;
     saveCalled = !LocalRecord::Write(SaveJsonUtils::SerializeObject(GetPlayerData()));
@@ -46,7 +44,8 @@ Routine PlayerDataManager::AutoSave() {
 }
 
 void PlayerDataManager::AppendSave() {
-    if (GameHost::Initialized && !GameHost::stopSave && !DontSave() && Instance) Instance->saveRequested = true;
+    if (GameHost::Initialized && !GameHost::stopSave && !UserConfiguration::DontSave() && Instance)
+        Instance->saveRequested = true;
 }
 
 void PlayerDataManager::AfterFrame() {

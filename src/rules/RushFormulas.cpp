@@ -45,7 +45,7 @@ RushDisplay DisplayOf(KZ::PlayerData& record) {
         .countText = Format("{0}/{1}", count, most),
         .countColor = count < 1 ? kNoChargeColor : kChargedColor,
         .coolText = count < most
-                        ? Utils::GetLeftTimeString(TimeSpan::Seconds(Utils::GetRushCoolTime() - SecondsCooling(record)))
+                        ? Utils::GetReplaceTime3(TimeSpan::Seconds(Utils::GetRushCoolTime() - SecondsCooling(record)))
                         : "",
         .adOffered = Utils::IsRushAd() && count == 0 && !record.IsCurMaxStage(),
     };

@@ -71,5 +71,4 @@ void SavedTimes::LimitAll(KZ::PlayerData& record) {
     LimitPets(record);
     LimitEvents(record);
     LimitCardPacks(record.gamePlayData);
-    for (const auto& offer : record.gamePlayData.specialPackageHistories) LimitStart(offer->invokedDateTimeStr);
 }

@@ -7,6 +7,7 @@
 #include "net/protocol/NetworkManager.h"
 #include "net/protocol/Succeeded.h"
 #include "settings/ServerFirst.h"
+#include "settings/model/AccountRules.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/Motions.h"
@@ -31,6 +32,7 @@ void PopupDataSync::OnClickSync() {
     if (inputField->text.empty()) return GameUIManager::ShowAlert(kEnterTheKey);
     AfterServerSave(this, [this, key = inputField->text] {
         if (std::exchange(reqLock, true)) return;
+        AccountRules::NoteSyncRequest();
         NetRequestSetUserSyncData::Request({this, std::bind_front(&PopupDataSync::HandleAnswer, this)}, key);
         NetworkManager::IsStopNetwork = true;  // no save may take the place of the copy that the server makes
     });
@@ -45,7 +47,10 @@ void PopupDataSync::HandleAnswer(const ResPacketSetUserSyncData* res) {
     }
     const bool synced = Succeeded(res);
     NetworkManager::IsStopNetwork = synced;
-    if (!synced) PlayerDataManager::AppendSave();  // none was written during the stop
+    if (!synced) {
+        AccountRules::ForgetSyncRequest();
+        PlayerDataManager::AppendSave();  // none was written during the stop
+    }
     if (res->code != ResPacketSetUserSyncData::kKeyRefused) return OnSyncComplete(synced);
     GameUIManager::ShowAlert("sync_failed");
     Close();

@@ -10,7 +10,7 @@
 #include "analytics/services/AnalyticsServices.h"
 #include "analytics/services/StandIns.h"
 #include "data/GameHost.h"
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
 #include "engine/base/JsonValues.h"
 #include "engine/io/Storage.h"
 #include "engine/scene/Resources.h"

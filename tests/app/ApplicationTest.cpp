@@ -13,6 +13,7 @@
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Tween.h"
 #include "engine/script/Script.h"
+#include "engine/world/Camera.h"
 
 using testing::ExitedWithCode;
 
@@ -60,7 +61,7 @@ TEST_F(ApplicationTest, RemembersThatItFilledTheScreen) {
     setenv("SDL_VIDEODRIVER", "dummy", true);
     for (const bool fills : {true, false}) {
         After(0.05, [fills] {
-            if (Window::FillsScreen() == fills) Preferences().Set("as_before", 1);
+            if (Window::GetShape().fillsScreen == fills) Preferences().Set("as_before", 1);
             Window::FillScreen(fills);
             Loop::Quit();
         }).Id("switch");
@@ -68,6 +69,21 @@ TEST_F(ApplicationTest, RemembersThatItFilledTheScreen) {
         Tweens::Kill("switch");
         EXPECT_EQ(Stored("fills_screen"), fills);
         EXPECT_EQ(Stored("as_before"), 0);
+    }
+}
+
+TEST_F(ApplicationTest, ItsWindowOpensAsItWasLeftUnlessASizeIsGiven) {
+    setenv("SDL_VIDEODRIVER", "dummy", true);
+    After(0.05, [] {
+        Preferences().Set("seen", int32_t(Screen::Pixels().x * 10'000 + Screen::Pixels().y));
+        Loop::Quit();
+    });
+    // The stand-in for a display has 1024 x 768 points.
+    const std::pair<std::vector<std::string_view>, int> cases[] = {
+        {{"--window"}, 1024'0720}, {{"--window", "--size", "1000x600"}, 1000'0600}, {{"--window"}, 1000'0600}};
+    for (const auto& [words, seen] : cases) {
+        EXPECT_EXIT(Start(words), ExitedWithCode(0), "");
+        EXPECT_EQ(Stored("seen"), seen);
     }
 }
 

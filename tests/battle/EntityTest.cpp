@@ -164,3 +164,30 @@ TEST_F(Units, OneWhoLeftInMidSpeechIsSilentInItsNextLife) {
     Run(1);
     EXPECT_FALSE(monster->IsSpeeching());
 }
+
+TEST_F(Units, RestTheirBarWhileAShieldTakesTheHits) {
+    hero->_hp = 500;
+    hero->_ccEntity->_maxShieldHp = 200, hero->_ccEntity->_curShieldHp = 50;
+    hero->RefreshHpBar();
+    Run(0.2);
+    EXPECT_EQ(hero->node->Find("tsHpBar")->scale.x, 1);
+    EXPECT_EQ(hero->node->Find("tsShieldBar")->scale.x, 0.25);
+    hero->_ccEntity->_curShieldHp = 0;
+    hero->RefreshHpBar();
+    Run(0.2);
+    EXPECT_EQ(hero->node->Find("tsHpBar")->scale.x, 0.5);
+    EXPECT_FALSE(hero->node->Find("tsShieldBar")->Active());
+}
+
+TEST_F(Units, FadeOutWithTheirBarAndAreWholeInTheNextLife) {
+    Entity* monster = Dummy();
+    monster->SpineFadeOut(1);
+    Run(0.5);
+    EXPECT_FALSE(monster->hpBar->Active());
+    Run(0.6);
+    EXPECT_EQ(monster->spine->color.a, 0);
+    monster->ResetEntity();
+    Run(1);
+    EXPECT_TRUE(monster->hpBar->Active());
+    EXPECT_EQ(monster->spine->color.a, 255);
+}

@@ -1,11 +1,10 @@
 #include "battle/BattleTest.h"
+#include "battle/field/AutoDespawn.h"
 #include "battle/field/ColliderAttack.h"
 #include "battle/field/HeroArrowProjectile.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTMonsterPool.h"
 #include "core/GameEventManager.h"
-#include "engine/world/Camera.h"
-#include "stage/hud/CvsInGame.h"
-#include "stage/hud/DropGold.h"
 
 class BattleField : public BattleTest {
 protected:
@@ -61,6 +60,15 @@ TEST_F(BattleField, PoolsHandOutTheOldestAndCountOnlyWhatReallyMoves) {
     EXPECT_EQ(ZTObjectPool::PopFromPool("FX_Heal"), second);
     first->Destroy();
     EXPECT_NE(ZTObjectPool::PopFromPool("FX_Heal"), first);
+}
+
+TEST_F(BattleField, AnEffectsTimeCanBeSetAnewWhileItShows) {
+    Node* effect = Utils::CreateFx("FX_Heal", hero->node);
+    effect->Get<AutoDespawn>()->SetDestroyDelay(9);
+    Run(8.9);
+    EXPECT_EQ(Live("FX_Heal"), 1);
+    Run(0.2);
+    EXPECT_EQ(Live("FX_Heal"), 0);
 }
 
 TEST_F(BattleField, AMonsterThatLeftTheFieldInsideATriggerIsNotAttackedFromAfarInItsNextLife) {
@@ -137,23 +145,4 @@ TEST_F(BattleField, TurretsShareTheEnemiesAmongThem) {
     Run(2);
     EXPECT_GT(Lost(left), 1000);
     EXPECT_GT(Lost(right), 1000);
-}
-
-TEST_F(BattleField, ACoinFliesIntoTheGoldCounterOfAMovedCamera) {
-    Camera* camera = Make<Camera>();
-    camera->node->position = {20, 0};
-    CvsInGame::tsGoldDropPos =
-        ShowXml("<canvas><node name='gold' size='40' anchor='top-left'/></canvas>")->Find("gold");
-    auto* coin = ZTObjectPool::Take<DropGold>("DropGold");
-    coin->Init({22, -2});
-    Vec3 last;
-    RunUntil([&] { return coin->Active() ? last = coin->node->position, false : true; });
-    EXPECT_LT(Distance(last, {camera->View().x, 5}), 0.6);
-    EXPECT_EQ(Live("Ui_GoldGoal"), 1);
-
-    Run(1);
-    CvsInGame::tsGoldDropPos->SetActive(false);
-    ZTObjectPool::Take<DropGold>("DropGold")->Init({22, -2});
-    Run(4);
-    EXPECT_EQ(Live("DropGold") + Live("Ui_GoldGoal"), 0);
 }

@@ -108,6 +108,8 @@ TEST_F(Monsters, AGroupComesAgainAWhileAfterItsLastDeath) {
     EXPECT_TRUE(group->_entityList.empty());
     Run(0.2);
     EXPECT_FALSE(group->_entityList.empty());
+    group->MonsterAllKill();
+    for (const auto& unit : group->_entityList) EXPECT_TRUE(unit->IsDeath());
 }
 
 TEST_F(Monsters, AndTheHeroNeitherActNorAreHurtDuringARebirthOrARush) {

@@ -472,7 +472,7 @@ private:
                                    "first_enter_stage weapon_proficiency_level dialogue_end first_equip_item "
                                    "wave_fail_count mission_complete "
                                    "hero_level middle_boss_kill_count first_equipment_acquisition returning_count "
-                                   "rush_count first_encounter_boss "
+                                   "rush_count fail_without_rebirth first_encounter_boss "
                                    "first_currency_acquisition unlock_shop unlock_pet unlock_monster_card "
                                    "unlock_clover first_get_title "
                                    "gather_same_grade_equpiment");

@@ -59,3 +59,28 @@ TEST(DateText, WritesADateAfterAPattern) {
                                                                {8, "dd.MM.yyyy HH:mm", "05.03.2024 08:07"}};
     for (const auto& [hour, pattern, text] : cases) EXPECT_EQ(DateTime(2024, 3, 5, hour, 7).Text(pattern), text);
 }
+
+TEST(DateText, WritesALengthOfTimeInEachForm) {
+    const struct {
+        int seconds;
+        const char *left, *pretty, *replace, *clock, *units;
+    } cases[] = {
+        {-5, "0S", "0h 0m 0s", "00:00", "00:00:00", "00h 00m 00s"},
+        {7, "7S", "0h 0m 7s", "00:07", "00:00:07", "00h 00m 07s"},
+        {300, "5M 0S", "5m", "05:00", "00:05:00", "00h 05m 00s"},
+        {307, "5M 7S", "05m 07s", "05:07", "00:05:07", "00h 05m 07s"},
+        {3599, "59M 59S", "59m 59s", "59:59", "00:59:59", "00h 59m 59s"},
+        {3600, "1H 0M", "1h", "01:00:00", "01:00:00", "01h 00m 00s"},
+        {7509, "2H 5M", "2h 05m", "02:05:09", "02:05:09", "02h 05m 09s"},
+        {86'400, "1D 0H", "24h", "1:00:00:00", "24:00:00", "24h 00m 00s"},
+        {90'061, "1D 1H", "25h 01m", "1:01:01:01", "25:01:01", "25h 01m 01s"},
+    };
+    for (const auto& [seconds, left, pretty, replace, clock, units] : cases) {
+        const TimeSpan span = TimeSpan::Seconds(seconds);
+        EXPECT_EQ(Utils::GetLeftTimeString(span), left);
+        EXPECT_EQ(Utils::GetPrettyTimeSpanString(span), pretty);
+        EXPECT_EQ(Utils::GetReplaceTime3(span), replace);
+        EXPECT_EQ(Utils::GetClockText(span), clock);
+        EXPECT_EQ(Utils::GetUnitsText(span), units);
+    }
+}

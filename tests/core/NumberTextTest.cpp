@@ -59,7 +59,7 @@ TEST(NumberText, FillsPatternsAndToleratesBrokenOnes) {
 TEST(NumberText, ShortensDamage) {
     const std::pair<int64_t, const char*> cases[] = {
         {999, "999"},     {-5000, "-5000"},     {1000, "1 K"},       {1250, "1.2 K"},
-        {1050000, "1 M"}, {12345678, "12.3 M"}, {5000000000, "5 B"}, {2000000000000, "2,000 B"}};
+        {1050000, "1 M"}, {12345678, "12.3 M"}, {5000000000, "5 B"}, {2000000000000, "2000 B"}};
     for (const auto& [number, text] : cases) EXPECT_EQ(Utils::GetDamageText(number), text);
 }
 

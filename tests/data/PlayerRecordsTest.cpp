@@ -133,6 +133,14 @@ TEST_F(LadderTest, VipPointsFromBeforeItsStageAreCreditedOnceWhenItIsReached) {
     EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(2, 30));
 }
 
+TEST_F(LadderTest, VipPointsThatTheCheckOfAnOlderRecordClearsAreNotHandedBack) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_vip.resize(30, spec.spec_vip.back()); });
+    vip = {._obscuredVip = 19, ._obscuredPoint = 70, ._accumulatedPoint = 1'000'000, ._obscuredVipCheck = 1};
+    vip.CheckPointReset();
+    vip.CreditHeldBack();
+    EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(19, 0));
+}
+
 TEST_F(LadderTest, VipPointsRaiseSeveralLevelsAtOnceUpToTheLast) {
     vip.AddPoint(350, "", "", false);
     EXPECT_EQ(std::pair(vip._obscuredVip, vip._obscuredPoint), std::pair(2, 50));

@@ -120,3 +120,11 @@ TEST_F(Presets, WhatIsGivenAwayLeavesEveryPreset) {
         EXPECT_EQ(Player::GetMonsterCardPreset(preset)->at(1), 0);
     }
 }
+
+TEST_F(Presets, AllIsTakenOffAtOnceButTheLastWeapon) {
+    Player::GetEquipmentInventory().TryEquipItem(GainItem(kBow), 1);
+    Player::GetEquipmentInventory().TryEquipItem(GainItem(kHelmet), 0);
+    Player::UnEquipAll();
+    EXPECT_TRUE(Player::Weapon1());
+    EXPECT_FALSE(Player::Weapon2() || Player::Helmet());
+}

@@ -18,6 +18,7 @@ struct Filler {
         else if constexpr (kIsArray<T>) std::ranges::for_each(value, std::ref(*this));
         else if constexpr (std::is_same_v<T, bool>) value = !value;
         else if constexpr (std::is_same_v<T, std::string>) value = "\"값\" " + std::to_string(++count);
+        else if constexpr (std::is_same_v<T, RawJson>) value = {"{\"값\":" + std::to_string(++count) + "}"};
         else if constexpr (std::is_same_v<T, DateTime>) value = DateTime(2026, 1, 5).AddSeconds(++count + 0.125);
         else if constexpr (std::is_floating_point_v<T>) value = T(++count) + T(0.1);
         else if constexpr (std::is_enum_v<T>) value = T(++count);

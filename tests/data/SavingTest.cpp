@@ -338,6 +338,7 @@ TEST_F(Saving, LeavingWritesOnceAndThenNeitherWritesNorCountsPlayTime) {
 
 TEST_F(Saving, NothingIsWrittenWhileASwitchForbidsIt) {
     Run(1);
+    UserConfiguration::debugMenuOffered = true;
     for (bool* forbidding :
          {&UserConfiguration::Instance()->dontSave, &NetworkManager::IsStopNetwork, &ActionArcadeSystem::stopSave}) {
         *forbidding = true;
@@ -356,6 +357,10 @@ TEST_F(Saving, ADataSyncIsRewardedOnce) {
     EXPECT_FALSE(Player::ProcessRewardSync());
     Player::SetToSyncCompleted();
     EXPECT_TRUE(Player::ProcessRewardSync());
+    EXPECT_FALSE(Player::ProcessRewardSync());
+    Player::Save();
+    Restart();
+    Player::SetToSyncCompleted();  // it was moved to and fro
     EXPECT_FALSE(Player::ProcessRewardSync());
     EXPECT_EQ(Player::GetCurrency(GEM), 3000u);
 }

@@ -3,13 +3,21 @@
 #include <set>
 
 #include "StageTest.h"
+#include "battle/field/ScreenEffects.h"
+#include "battle/units/HeroEntity.h"
 #include "core/Timer.h"
 #include "core/UserConfiguration.h"
 #include "debug/DebugOptions.h"
 #include "debug/SmallTools.h"
 #include "engine/io/Storage.h"
 #include "engine/script/Inspection.h"
+#include "progression/model/QuestSystem.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/MonsterFormulas.h"
+#include "skills/caster/SkillEntity.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/scenery/BackgroundSpawner.h"
 
 namespace {
 
@@ -150,7 +158,7 @@ TEST_F(DebugMenuTest, TheMeterCountsTheHerosHitsWhileItRuns) {
     Clock::Sleep(4.5);
     config.AddDamage(8000);
     EXPECT_EQ(config._curDpsString, "3,000");
-    EXPECT_EQ(config._dpsTimeString, "00:04");
+    EXPECT_EQ(config._dpsTimeString, "00:00:04");
 
     Play("debug StartDps");
     Kill(AwaitMonster());
@@ -174,6 +182,157 @@ TEST_F(DebugMenuTest, SmallToolsWorkFromATemplate) {
     Sample& sample = *shown->Get<Sample>();
     sample.Use(0);
     EXPECT_EQ(sample.items[0]->Count(), sample.items[0]->Max() - 1);
+}
+
+// ---- The switches
+
+class DebugSwitches : public DebugMenuTest {
+protected:
+    static UserConfiguration& Config() { return *UserConfiguration::Instance(); }
+
+    bool NobodyWalks() {
+        Entity& monster = AwaitMonster();
+        monster.node->position = {20, 0};
+        Hero().node->position = {-20, 0};
+        Run(0.5);
+        return monster.GetPosition() == Vec3(20, 0) && Hero().GetPosition() == Vec3(-20, 0);
+    }
+
+    bool TheHeroStrikesNobody() {
+        Hero().node->position = AwaitMonster().GetPosition();
+        Run(1);  // a swing that has begun is ended
+        bool strikes = false;
+        for (int frame = 0; frame < 120; frame++, Frame()) strikes |= Hero()._state == eState::Attack;
+        return !strikes;
+    }
+
+    bool TheHeroKillsAndIsNotHurt() {
+        HitInfo blow{._entity = &AwaitMonster(), ._damage = 1000};
+        const int64_t before = Hero().GetHp();
+        Hero().BeHit(blow);
+        return Hero().GetHp() == before && Hero().GetHitInfo(true, false)->_damage == 9'999'999'999;
+    }
+
+    bool NothingCools() {
+        SkillEntity& caster = *SkillEntity::OfHero();
+        caster.CoolTimeFillMax(eSkillType::Skill_2);
+        CvsInGame::ins->_swapCoolTime = 5;
+        Frame();
+        return caster.GetCoolTime(eSkillType::Skill_2).remaining <= 0 && CvsInGame::ins->_swapCoolTime <= 0;
+    }
+
+    // Without the switch the story would begin.
+    static bool TheTutorialIsFinished() {
+        if (!UserConfiguration::SkipTutorial()) return false;
+        Record().gamePlayData.tutorialFinished = false;
+        TutorialManager::Initialize();
+        return Record().gamePlayData.tutorialFinished;
+    }
+
+    // The device is an hour behind the server.
+    static bool TheSeasonEndsByTheDevice() {
+        TestTables::Change([](GameSpec& spec) { spec.spec_season_event[1].end_date = "2026/01/31 23:59:59"; });
+        Timer::Start(Utils::ConvertFromUnixTimestamp(Clock::Date() + 3600));
+        const SeasonEventSpecData& season = *SpecDataManager::GetCurSeasonEventSpecData();
+        DebugOptions::Press("resetSeasonEventPeriod");
+        return Utils::DateOf(season.end_date) < Timer::Time().AddSeconds(50 * 60 - 9 * 3600 - 1800);
+    }
+
+    // Only the menu's own monsters come, their deaths win nothing, and the hero outlives whatever they do.
+    bool TheFieldIsATestingGround() {
+        RunUntil([] { return Game()._isPlaying; });
+        Run(5);
+        const uint64_t stage = Player::GetStage();
+        const BackgroundSpawner& scenery = *root.GetBelow<BackgroundSpawner>().at(0);
+        if (!Monsters().empty() || scenery.Current->node->Active()) return false;
+        DebugOptions::Press("CreateMonster");
+        Run(1.1);
+        EXPECT_EQ(Monsters().size(), 5u);
+        HitInfo blow{._entity = Monsters().front(), ._damage = Hero().GetMaxHp() * 100};
+        Hero().BeHit(blow);
+        EXPECT_EQ(Hero().GetHp(), 1);
+        DebugOptions::Press("RemoveMonster");
+        Run(5);
+        return Game()._isPlaying && Player::GetStage() == stage && Monsters().empty();
+    }
+
+    template <class Answer>
+    static Answer InTestMode(const std::function<Answer()>& ask) {
+        Config().monsterTestMode = true;
+        const Answer answer = ask();
+        Config().monsterTestMode = false;
+        return answer;
+    }
+
+    // No other monster of this kind lives here.
+    int64_t SummonedOfKind2() {
+        const auto count = [] {
+            return std::ranges::count(Monsters(), "Enemy2", [](const Entity* unit) { return unit->node->name; });
+        };
+        const int64_t before = count();
+        DebugOptions::Press("CreateMonster");
+        Run(1.1);
+        return count() - before;
+    }
+
+    bool IsStillAfter(double seconds) {
+        RunUntil([] { return !Utils::earthQuake; });
+        DebugOptions::Press("CameraShakeTest");
+        Run(seconds);
+        return Utils::shake == Vec3();
+    }
+};
+
+TEST_F(DebugSwitches, EachChangesWhatItPromisesAndNothingWithoutTheMenu) {
+    const struct {
+        const char *name, *value;
+        std::function<bool()> isKept;
+    } promises[] = {
+        {"dontSave", "true", [] { return Player::saveCalled = true, Player::Save(), Player::saveCalled; }},
+        {"_moveBan", "true", [&] { return NobodyWalks(); }},
+        {"_heroAttackBan", "true", [&] { return TheHeroStrikesNobody(); }},
+        {"heroPowerUp", "true", [&] { return TheHeroKillsAndIsNotHurt(); }},
+        {"cooltimeCheat", "true", [&] { return NothingCools(); }},
+        {"skipTutorial", "true", TheTutorialIsFinished},
+        {"dateSecAdder", "3600", [] { return QuestSystem::Tomorrow().Hour() == 1; }},
+        {"UseTimeCheat", "true", TheSeasonEndsByTheDevice},
+        {"monsterTestMode", "true", [&] { return TheFieldIsATestingGround(); }},
+        {"heroState", "Stun",
+         [] {
+             return InTestMode<bool>([] {
+                 Hero().SetAnimation(eState::Idle, true, -1, true);
+                 return Hero()._state == eState::Stun;
+             });
+         }},
+        {"monsterHp", "77",
+         [] { return InTestMode<int64_t>([] { return Utils::GetMonsterHp(eStageType::Wave, 5, true); }) == 77; }},
+        {"monsterDamage", "78",
+         [] {
+             return InTestMode<int64_t>([] { return Utils::GetMonsterAtkDamage(eStageType::Wave, 5, false); }) == 78;
+         }},
+        {"monsterIdx", "2", [&] { return SummonedOfKind2() == 5; }},
+        {"monsterCreateCount", "7", [&] { return Config().monsterIdx = 2, SummonedOfKind2() == 7; }},
+        {"camDuration", "0.1", [&] { return IsStillAfter(0.3); }},
+        {"camDelay", "1", [&] { return IsStillAfter(0.3); }},
+        {"camFactor", "0", [&] { return IsStillAfter(0.3); }},
+        {"camMinus", "0.5", [&] { return IsStillAfter(0.3); }},
+    };
+    for (const DebugField& field : DebugOptions::Switches()) {
+        SCOPED_TRACE(field.name);
+        const auto promise = std::ranges::find(promises, field.name, [](const auto& each) { return each.name; });
+        ASSERT_NE(promise, std::end(promises)) << "what does it promise?";
+        const std::string before = field.get();
+        EXPECT_FALSE(promise->isKept());
+        field.set(promise->value);
+        EXPECT_TRUE(promise->isKept());
+        field.set(before);
+        RunUntil([] { return Game()._isPlaying; });
+    }
+
+    Config().heroPowerUp = true;
+    EXPECT_TRUE(UserConfiguration::HeroPowerUp());
+    UserConfiguration::debugMenuOffered = false;
+    EXPECT_FALSE(UserConfiguration::HeroPowerUp());
 }
 
 }  // namespace

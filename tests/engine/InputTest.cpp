@@ -86,6 +86,17 @@ TEST_F(InputTest, EachFingerHoldsAControlOfItsOwn) {
     EXPECT_EQ(trail, "va vb ^b b! ^a a! ");
 }
 
+TEST_F(InputTest, WhatIsHeldAsTheGameLeavesTheScreenIsLetGoWithoutAClick) {
+    ShowListening(R"(<button name="a" size="100"/>)");
+    Drag(kMiddle, kMiddle, false);
+    Play("away 10");
+    EXPECT_FALSE(Find("a").Get<Button>()->Held());
+    EXPECT_EQ(Input::TouchCount(), 0);
+    Input::Release();
+    Frame();
+    EXPECT_EQ(trail, "va ^a ");
+}
+
 TEST_F(InputTest, AControlMayVanishBelowTheFinger) {
     ShowListening(R"(<button name="a" size="100"/>)");
     Node& node = Find("a");

@@ -101,5 +101,9 @@ TEST_F(LayoutTest, TheCanvasFollowsTheScreen) {
     Screen::SetPixels({2400, 1080});
     Frame();
     EXPECT_EQ(Rounded("corner"), (Rect{1500, 620, 100, 100}));
+    Screen::SetSafeArea({120, 0, 2160, 1080});  // between a notch and round corners
+    Frame();
+    EXPECT_EQ(Rounded("corner"), (Rect{1340, 620, 100, 100}));
+    EXPECT_EQ(Screen::FromCanvas({0, 0}), Vec2(120, 0));
     Screen::SetPixels({1280, 720});
 }

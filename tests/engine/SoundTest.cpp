@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "GameTest.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/Sound.h"

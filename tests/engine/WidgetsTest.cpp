@@ -41,6 +41,47 @@ TEST_F(WidgetsTest, AnInputCountsLettersNotBytes) {
     EXPECT_TRUE(Find("box").Get<CheckBox>()->on);
 }
 
+TEST_F(WidgetsTest, ATextIsEditedWhereverTheCursorStands) {
+    using enum EditKey;
+    auto* input = ShowXml(R"(<input name="name" size="300 64" longest="6"/>)")->Get<TextInput>();
+    const struct {
+        std::vector<EditKey> keys;
+        const char *letters, *expected;
+    } cases[] = {
+        {{}, "é", "a가béé"},
+        {{Left}, "x", "a가bxé"},
+        {{Left, Left}, "\b", "abé"},
+        {{Home}, "x", "xa가bé"},
+        {{Home, Right}, "x", "ax가bé"},
+        {{Home, End}, "\b", "a가b"},
+        {{Home, Delete}, "", "가bé"},
+        {{Left, Delete}, "", "a가b"},
+        {{Delete}, "", "a가bé"},
+        {{SelectAll}, "new", "new"},
+        {{SelectAll}, "\b", ""},
+        {{SelectAll, Delete}, "", ""},
+        {{SelectAll, Left}, "x", "xa가bé"},
+        {{SelectAll, Right}, "x", "a가béx"},
+        {{Home}, "12345", "12a가bé"},
+    };
+    for (const auto& [keys, letters, expected] : cases) {
+        input->text = "a가bé";
+        input->Focus();
+        for (const EditKey key : keys) Input::Edit(key);
+        Input::Letters(letters);
+        Frame();
+        EXPECT_EQ(input->text, expected) << letters;
+    }
+    input->text = "mmmmmm";
+    Input::Press(input->node->Bounds().Center() - Vec2(145, 0));
+    Input::Release();
+    Input::Edit(Delete);
+    Input::Edit(Delete);
+    Input::Letters("x");
+    Frame();
+    EXPECT_EQ(input->text, "xmmmm") << "a click sets the cursor";
+}
+
 TEST_F(WidgetsTest, ADropDownOpensAboveEverythingAndStaysOnTheScreen) {
     auto* list = ShowXml(R"(<dropdown name="grade" anchor="bottom"><options text="Grade {n}" repeat="30"/></dropdown>)")
                      ->Get<DropDown>();

@@ -36,6 +36,21 @@ TEST_F(EventRecordsTest, TheBiweeklyRecordFollowsTheScheduleAndMailsLeftTickets)
     EXPECT_EQ(biweekly._gameBillBoard->_grandType, "monstercard");
 }
 
+TEST_F(EventRecordsTest, AfterAWrongDateEitherTheTicketsAreThereOrTheGemsForThem) {
+    const DateTime today = Timer::Time();
+    biweekly.AddCurrency(3, "", "");
+    for (const bool claimed : {false, true}) {
+        Timer::Start(DateTime(2026, 1, 12));
+        biweekly.CheckNowOpenedEvent();
+        ASSERT_THAT(Record().localPostList, SizeIs(1));
+        if (claimed) Record().localPostList.clear();
+        Timer::Start(today);
+        biweekly.CheckNowOpenedEvent();
+        EXPECT_EQ(biweekly._obscuredCurrency, claimed ? 0 : 3);
+        EXPECT_THAT(Record().localPostList, SizeIs(0));
+    }
+}
+
 TEST_F(EventRecordsTest, PartsThatTheRecordLacksAreMadeAnewWithinTheEvent) {
     biweekly.AddCurrency(3, "", "");
     biweekly._gameBillBoard.reset();

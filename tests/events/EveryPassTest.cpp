@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "PlayerTest.h"
+#include "core/Timer.h"
 #include "events/model/BiweeklyPass.h"
 #include "events/model/SeasonEventPass.h"
 #include "events/model/SeasonRecords.h"
@@ -21,31 +22,39 @@ struct PassUnderTest {
     void (*reachAll)();
     void (*buy)();
     void (*claim)(const PassCell&);
+    std::vector<DateTime> runs = {};  // within three seasons or events in turn; empty: it lasts for good
 
     friend void PrintTo(const PassUnderTest& pass, std::ostream* out) { *out << pass.name; }
 };
 
 const PassUnderTest kPasses[] = {
-    {"season", SeasonPassRules::Steps,
-     [] { Player::GetSeasonPassInfo().AddCnt(1000, int(eSeasonQuestType::Rush), 1, 0); }, Utils::BuySeasonPass,
-     [](const PassCell& cell) { SeasonPassRules::Claim({cell}); }},
+    {"season",
+     SeasonPassRules::Steps,
+     [] { Player::GetSeasonPassInfo().AddCnt(1000, int(eSeasonQuestType::Rush), 1, 0); },
+     Utils::BuySeasonPass,
+     [](const PassCell& cell) { SeasonPassRules::Claim({cell}); },
+     {{2026, 1, 9}, {2026, 2, 9}, {2026, 3, 9}}},
     {"stage", StagePassRules::Steps, [] {},
      [] {
          const ShopSpecData product{.key_name = "stage_pass_premium"};
          Utils::ProductBuy(&product, "order");
      },
      [](const PassCell& cell) { StagePassRules::Claim({cell}); }},
-    {"biweekly", [] { return BiweeklyPass::Get().Steps(); },
+    {"biweekly",
+     [] { return BiweeklyPass::Get().Steps(); },
      [] {
          Player::GetBiweeklyEventDataSet()._eventPass->AddPoint(1000, 1, eBiweeklyEventPassPointRewardType::None,
                                                                 false);
      },
      [] { Utils::ProductBuy("biweekly_event_pass", "order"); },
-     [](const PassCell& cell) { BiweeklyPass::Get().Claim(cell); }},
-    {"festival", [] { return SeasonEventPass().Steps(); },
+     [](const PassCell& cell) { BiweeklyPass::Get().Claim(cell); },
+     {{2025, 12, 20}, {2026, 1, 9}, {2026, 1, 20}}},
+    {"festival",
+     [] { return SeasonEventPass().Steps(); },
      [] { Player::GetDynamicSeasonEventData().PassData.AddPoint(1000, 1, false, ""); },
      [] { Utils::ProductBuy("season_event_pass", "order"); },
-     [](const PassCell& cell) { SeasonEventPass().Claim(cell); }},
+     [](const PassCell& cell) { SeasonEventPass().Claim(cell); },
+     {{2025, 11, 5}, {2026, 1, 9}, {2026, 3, 9}}},
 };
 
 class EveryPass : public PlayerTest, public testing::WithParamInterface<PassUnderTest> {
@@ -58,11 +67,29 @@ protected:
             for (auto& row : spec.spec_season_event_pass) row.free_reward_type = "gem", row.free_reward_count = 1;
         });
         Player::SetStageCheat(1000);
+        FollowDate();
+    }
+    static void FollowDate() {
         Record().biweeklyEventDataset.InitializeData();
         Record().DynamicSeasonEvent.UpdateDynamicSpecData();
         SeasonPassRules::SeasonEndCheck();
     }
+    void StartOn(DateTime date) {
+        Player::Save();
+        Timer::Start(date);
+        Restart();
+        FollowDate();
+    }
+    static std::vector<PassCellState> States() {
+        std::vector<PassCellState> states;
+        for (const PassStep& step : GetParam().steps())
+            for (const PassCell& cell : {step.free, step.paid}) states.push_back(cell.state);
+        return states;
+    }
 };
+
+const DateTime kToday{2026, 1, 9}, kWrongDates[] = {{1970, 1, 1},  {2025, 11, 5}, {2025, 12, 20}, {2026, 1, 20},
+                                                    {2026, 2, 15}, {2026, 3, 5},  {2028, 1, 1}};
 
 }  // namespace
 
@@ -99,6 +126,42 @@ TEST_P(EveryPass, OpensAtTheFirstStepWithAnythingToClaimOnEitherTrack) {
     EXPECT_EQ(NextGoal(pass.steps()), 1u);
     pass.buy();
     EXPECT_EQ(NextGoal(pass.steps()), 0u);
+}
+
+TEST_P(EveryPass, IsAsItWasAfterAnyStartsWithWrongDates) {
+    const PassUnderTest& pass = GetParam();
+    StartOn(kToday);
+    pass.reachAll();
+    pass.buy();
+    pass.claim(pass.steps().front().paid);
+    const auto states = States();
+    for (const DateTime wrong : kWrongDates) {
+        SCOPED_TRACE(wrong.Text());
+        StartOn(wrong);
+        StartOn(kToday);
+        EXPECT_EQ(States(), states);
+    }
+    for (const DateTime wrong : kWrongDates) StartOn(wrong);
+    StartOn(kToday);
+    EXPECT_EQ(States(), states);
+}
+
+TEST_P(EveryPass, IsOverForGoodOnceALaterOneWasPlayed) {
+    const PassUnderTest& pass = GetParam();
+    if (pass.runs.empty()) return;
+    StartOn(pass.runs[0]);
+    const auto unplayed = States();
+    for (const size_t turn : {0, 1}) {
+        StartOn(pass.runs[turn]);
+        pass.reachAll();
+        pass.buy();
+    }
+    const auto played = States();
+    StartOn(pass.runs[2]);
+    StartOn(pass.runs[0]);
+    EXPECT_EQ(States(), unplayed);
+    StartOn(pass.runs[1]);
+    EXPECT_EQ(States(), played);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryPass, testing::ValuesIn(kPasses), [](const auto& pass) { return pass.param.name; });

@@ -12,7 +12,7 @@
 #include "events/model/SeasonExchange.h"
 #include "events/model/SeasonShop.h"
 #include "events/season/PopupSeasonEvent.h"
-#include "growth/model/Training.h"
+#include "events/season/SeasonArt.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/GameUIManager.h"
 
@@ -42,6 +42,21 @@ protected:
         Settle();
     }
 };
+
+// Whoever dresses the next festival fills in no cell in vain.
+TEST_F(Festival, EachPictureOfItsRowHasAPlace) {
+    using enum SeasonAutomationType;
+    std::set<SeasonAutomationType> placed{dice_spine,        dice_1_image,       dice_2_image, dice_3_image,
+                                          dice_4_image,      dice_5_image,       dice_6_image, dice_piece_image,
+                                          pass_coinbank_box, particle_move_image};  // by code
+    for (const PopupType window : {PopupType::SeasonEvent, PopupType::SeasonEventAlert}) {
+        Open(window);
+        for (const SeasonImage* image : root.GetBelow<SeasonImage>()) placed.insert(image->art);
+        for (const SeasonGauge* gauge : root.GetBelow<SeasonGauge>()) placed.insert(gauge->art);
+    }
+    for (const auto& [name, value] : NamesOf(SeasonAutomationType()).entries)
+        EXPECT_TRUE(name.starts_with("grace_period_package") || placed.contains(SeasonAutomationType(value))) << name;
+}
 
 TEST_F(Festival, AMoveFollowsTheArrowsAndPaysItsLastTileAndEachLap) {
     SetTile(2, "BACK", 4);
@@ -181,7 +196,8 @@ TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
         spec.spec_season_event_pass_quest.push_back({9, 2, "reinforce_count", 10, "", 0, 5});
     });
     Event().UpdateDynamicSpecData();
-    Training::ReportLevelUps("hp", true, 3);
+    Player::SetCurrency(CurrencyType::REINFORCE_STONE, 1000);
+    for (int level = 0; level < 3; level++) Player::TryRebirthLevelUpReinforceData("hp", CurrencyType::REINFORCE_STONE);
     EXPECT_EQ(Event().PassData._reinforceCount, 3);
 }
 

@@ -29,16 +29,14 @@ TEST_F(TrainingTest, BothKindsOfLevelsCountWithTheirBonusExceptInAMasterDungeon)
     EXPECT_EQ(hero.reinforceStatSystem.value.hp, 50);
 }
 
-TEST_F(TrainingTest, QuickLevelsAreReportedOnceForEachRowAndAtTheLatestOnClosing) {
-    std::vector<int> counted;
-    QuestSystem::OnReinforceValueAdded.Add(&hero, [&](int count) { counted.push_back(count); });
+TEST_F(TrainingTest, QuickLevelsCountAtOnceAndAreReportedOnceForEachRow) {
+    int counted = 0;
+    QuestSystem::OnReinforceValueAdded.Add(&hero, [&](int count) { counted += count; });
     Player::SetGold(50 + 100 + 50);
     Open(PopupType::Reinforce);
     Play("tap goldButton\ntap goldButton\ntap goldButton 2\ntap goldButton 3");
+    EXPECT_EQ(counted, 3);
     PopupManager::Close(PopupType::Reinforce);
-    EXPECT_THAT(counted, ElementsAre(2, 1));
-    Run(1);
-    EXPECT_THAT(counted, ElementsAre(2, 1));
     EXPECT_THAT(TakeReports("TRAINING_LEVEL_UP"), ElementsAre("attack_damage,2,150", "hp,1,50"));
     EXPECT_EQ(hero.reinforceStatSystem.value.attack_damage, 2);
     EXPECT_EQ(Levels().hp_recover_rate.Level(), 0u);

@@ -68,10 +68,11 @@ TEST_F(AssetPack, AReferenceAsksTheCatalogueOnceAndNamesWhatIsMissing) {
     EXPECT_THAT(TakeFaults(), ElementsAre("not found AssetPack wolf (Template)", "not found AssetPack Path : b"));
 }
 
-TEST_F(AssetPack, WithoutItTheLoginSaysSoAndGoesNoFurther) {
+TEST_F(AssetPack, WithoutItOnlyTheStoreAndTheWayOutAreLeft) {
     Launch();
-    Press("retry");
-    EXPECT_THAT(TextOf("desc"), HasSubstr("Invalid data"));
+    EXPECT_THAT(TextOf("popupForceExit"), HasSubstr("Can't Start")) << "before any text has come";
+    Press("buttonExitGame");
+    EXPECT_TRUE(Loop::Quitting());
     EXPECT_THAT(server->TakePaths(), testing::Not(testing::Contains("version")));
     EXPECT_THAT(TakeFaults(), ElementsAre(StartsWith("not found AssetPack Bundle!!")));
 }

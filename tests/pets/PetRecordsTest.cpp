@@ -85,12 +85,12 @@ TEST_F(ExpeditionTest, ItRunsForItsDurationLessWhatRelicsSavedAtTheStart) {
     TestTables::SetOption("PET_QUEST_JEWEL_SUB_AMOUNT_SEC", 7);
     PetQuest quest(*SpecDataManager::GetPetQuestSpecData(25));  // 50 minutes
     bonuses.relics[Relic::ExpeditionTime] = 50;
-    EXPECT_EQ(quest.RemainedTimeSpanText(), "25:00");
+    EXPECT_EQ(quest.RemainedTimeSpanText(), "00:25:00");
     EXPECT_THROW(quest.NeedJewel(), std::logic_error);
     quest.StartQuest({pet->uid});
     bonuses.relics.clear();
     EXPECT_FLOAT_EQ(quest.ProgressProportion(), 1);
-    for (const auto& [wait, text, gems] : {std::tuple(900, "10:00", 14), {1, "09:59", 7}, {598, "00:01", 7}}) {
+    for (const auto& [wait, text, gems] : {std::tuple(900, "00:10:00", 14), {1, "00:09:59", 7}, {598, "00:00:01", 7}}) {
         Clock::Sleep(wait);
         EXPECT_FLOAT_EQ(quest.ProgressProportion(), float(quest.RemainedTimeSpan().TotalSeconds() / 1500));
         EXPECT_EQ(std::pair(quest.RemainedTimeSpanText(), quest.NeedJewel()), std::pair(std::string(text), gems));

@@ -164,6 +164,8 @@ TEST_F(PetTest, CagesCountForQuestsAndPassesHoweverTheyAreOpened) {
         open();
         EXPECT_EQ(std::tuple(quests, festival, batches), std::tuple(cages, cages, 1));
         EXPECT_EQ(biweeklyPoints, 3 * cages);
+        if (shown.type == eRewardPopupType::Pet)
+            EXPECT_EQ(shown.title, shown.rewards.size() == 1 ? "reward_title_one_pet" : "reward_title_pet");
     }
 }
 

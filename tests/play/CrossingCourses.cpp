@@ -9,6 +9,7 @@
 #include "Onlooker.h"
 #include "app/Application.h"
 #include "battle/field/ZTEntity.h"
+#include "core/Timer.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/ContentFolder.h"
@@ -35,18 +36,35 @@ namespace {
 constexpr double kFirstDate = 1767614400;  // 2026/01/05 12:00:00: a festival and a biweekly event are running
 constexpr double kHour = 3600, kDay = 24 * kHour;
 
-double lateness = 0;                            // of the server's answers
-bool heroStands = false;                        // in the stages, so that the fight pays nothing in between
-bool stageIsToFall = false;                     // as soon as the hero stands in one
-uint64_t stageToReach = 0;                      // until then, each wave falls by itself
-std::vector<EquipmentInventory::Item> fillers;  // they only take up room in the bag
+enum class Line { Sound, LosesAnswers, Dead } toServer;  // to the server, which has worked when only its answer is lost
+double lateness = 0;                                     // of the server's answers
+bool heroStands = false;                                 // in the stages, so that the fight pays nothing in between
+bool stageIsToFall = false;                              // as soon as the hero stands in one
+uint64_t stageToReach = 0;                               // until then, each wave falls by itself
+std::vector<EquipmentInventory::Item> fillers;           // they only take up room in the bag
+
+// Until midnight, as under a game that plays on: a long step would be an absence.
+void PassTheDay() {
+    constexpr double kStep = 50;
+    for (double left = kDay - std::fmod(Clock::Date(), kDay) - 0.1; left > 0; left -= kStep) {
+        Clock::Sleep(std::min(left, kStep));
+        Loop::Frame(0);
+    }
+}
 
 void AddCommands() {
-    Script::Add("network", [](std::string_view state) {  // "off", or the seconds by which its answers are late
-        Web::SetReachable(state == "off" ? Reachability::None : Reachability::LocalNetwork);
-        lateness = state == "off" ? 0 : std::stod(std::string(state));
+    Script::Add("network", [](std::string_view state) {  // or the seconds by which its answers are late
+        const bool off = state == "off", lossy = state == "lossy", dead = state == "dead";
+        Web::SetReachable(off ? Reachability::None : Reachability::LocalNetwork);
+        toServer = lossy ? Line::LosesAnswers : dead ? Line::Dead : Line::Sound;
+        lateness = off || lossy || dead ? 0 : std::stod(std::string(state));
     });
-    Script::Add("midnight", [](std::string_view) { Clock::Sleep(kDay - std::fmod(Clock::Date(), kDay) - 0.1); });
+    Script::Add("background", [](std::string_view) { Loop::Pause(); });
+    Script::Add("midnight", [](std::string_view) { PassTheDay(); });
+    Script::Add("newmonth", [](std::string_view) {
+        const DateTime today = Timer::Time().Date();
+        Clock::Sleep(Timer::GetRemained(today.AddDays(1 - today.Day()).AddMonths(1)) - 0.1);
+    });
     Script::Add("nextstage", [](std::string_view) { stageIsToFall = true; });
     Script::Add("fullbag", [](std::string_view) {
         auto& bag = PlayerDataManager::GetEquipmentInventory().itemList;
@@ -81,7 +99,9 @@ void Launch(uint64_t dice, double date) {
     const auto server =
         std::make_shared<LocalServer>("phone/server", PackedContent::OfFolder(ContentFolder::Shipped()));
     Web::AnswerLocally(LocalServer::kAddress, [server](const WebRequest& request) {
+        if (toServer == Line::Dead) return WebAnswer();
         WebAnswer answer = server->Answer(request, Clock::Date());
+        if (toServer == Line::LosesAnswers) return WebAnswer();
         answer.delay = lateness;
         return answer;
     });

@@ -3,6 +3,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <iostream>
 #include <set>
@@ -26,15 +27,18 @@ struct Interruption {
     std::string script;
     std::vector<double> moments;  // seconds after the touch; none: it is so from before the touch on
     int allowed = kDone;
-    bool leavesTrace = false;  // in the record
+    bool leavesTrace = false;                   // in the record
+    std::vector<std::string_view> renews = {};  // places in the record: what was done right before may count or not
 };
 
 const Interruption kInterruptions[] = {
     {"killed", kKill, {0, 0.3, 1, 3}, kUndone | kDone},
     {"killed later", kKill, {16}, kDone},  // than the autosave
+    {"killed in the background", "background\n" + kKill, {0.2, 1, 3}, kUndone | kDone},
     {"away for 5 s", "away 5", {0.2, 1, 3}},
     {"away for 200 s", "away 200", {0.2, 1, 3}, kDone, true},
     {"away for 10 h", "away 36000", {0.2, 3}, kDone | kDoneLate, true},
+    {"the lid closed for 10 h", "asleep 36000", {0.2, 3}, kDone | kDoneLate, true},
     {"the back key", "back", {0.2, 1, 3}, kUndone | kDone},
     {"another window", "open Settings", {0.2, 1, 3}},
     {"a second press", kAgain, {0, 0.2, 1}, kDone | kTwice},
@@ -42,8 +46,17 @@ const Interruption kInterruptions[] = {
     {"a level-up", "debug EXP10000", {0.2, 1}, kDone, true},
     {"another reward", "debug itemName gem\ndebug itemCount 5\ndebug BuyShopCheck", {0.2, 1}, kDone, true},
     {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true},
+    {"a new month",
+     "newmonth",
+     {0, 0.5},
+     kDone | kDoneLate,
+     true,
+     {"/seasonPass", "/biweeklyEvent", "/seasonEventsAside", "/dailyQuests", "/weeklyQuests", "/periodicItems",
+      "/shopProduct/_randPack", "/stagePassDataSet/_timeString"}},
     {"late answers", "network 20", {}, kUndone | kDone},
+    {"lost answers", "network lossy", {}, kUndone | kDone},
     {"no network", "network off", {}, kUndone | kDone},
+    {"a dead server", "network dead", {}, kUndone | kDone},
     {"a full bag", "fullbag", {}, kUndone | kDone},
 };
 
@@ -232,12 +245,16 @@ private:
             Differences(references[kDone][0], undone[0], undone[1]).empty())
             return Report(cell, "the action leaves no trace in the record, even alone"), true;
 
-        if (cell.action->mayBreakOff && cell.interruption->script == kKill) return true;
+        if (cell.action->mayBreakOff && cell.interruption->script.ends_with(kKill)) return true;
         const Sums gains = Gains(place / cell.Name());
         std::optional<std::set<std::string>> least;
         for (const auto& [outcome, pair] : references) {
             if (!cell.Allows(outcome)) continue;
-            const std::set<std::string> places = Differences(gains, pair[0], pair[1]);
+            std::set<std::string> places = Differences(gains, pair[0], pair[1]);
+            std::erase_if(places, [&](const std::string& place) {
+                return std::ranges::any_of(cell.interruption->renews,
+                                           [&](std::string_view renewed) { return place.starts_with(renewed); });
+            });
             if (!least || places.size() <= least->size()) least = places;
         }
         if (!first) std::erase_if(*least, [&](const auto& where) { return !cell.suspicion.contains(where); });

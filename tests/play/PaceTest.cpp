@@ -2,6 +2,7 @@
 // guide that leads nowhere. scripts/pace shows the figures.
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <map>
 #include <set>
 #include <span>

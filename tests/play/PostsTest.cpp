@@ -105,6 +105,14 @@ TEST_F(Posts, OneThatWasClaimedElsewhereAndARankingDayThatWasPaidGiveNothing) {
     Run(1);
     EXPECT_EQ(Gems() - before, 70);
     EXPECT_FALSE(PostHandler::AnyWaiting());
+
+    Player::UID++;  // the record has moved, and the days of the new account are its own
+    stale->message = "mail_ranking_reward";
+    for (int turn = 0; turn < 2; turn++) {
+        Record().localPostList.emplace_back(std::make_shared<ResPacketGetPostData>(*stale))->_isLocal = true;
+        PostHandler::Claim(Record().localPostList.back());
+    }
+    EXPECT_EQ(Gems() - before, 140);
 }
 
 TEST_F(Posts, EachKindPaysWhatItHolds) {

@@ -5,16 +5,19 @@
 #include <set>
 
 #include "ads/StandInMediation.h"
+#include "cards/model/CardSummon.h"
 #include "core/Timer.h"
 #include "data/spec/ContentFolder.h"
 #include "engine/io/Storage.h"
 #include "engine/io/Web.h"
+#include "engine/scene/Resources.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonSpecs.h"
 #include "pets/model/CageOpening.h"
 #include "progression/model/TutorialProgress.h"
 #include "rules/Rewards.h"
+#include "rules/SavedTimes.h"
 #include "shop/model/Buying.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/ProductBuy.h"
@@ -23,7 +26,10 @@
 #include "shop/model/TimePacks.h"
 #include "shop/model/VipRules.h"
 #include "shop/screens/CellProduct.h"
+#include "shop/screens/OddsPanel.h"
+#include "shop/screens/PackageCells.h"
 #include "shop/screens/PopupShop.h"
+#include "shop/screens/ShopDetails.h"
 #include "shop/store/StandInStore.h"
 #include "ui/FrameTest.h"
 #include "ui/rewards/CellReward.h"
@@ -187,7 +193,9 @@ protected:
                           "stage_pass_premium",
                           "special_pack_vip_4",
                           "special_pack_gem_1",
-                          "special_pack_eq_1"};
+                          "special_pack_eq_1",
+                          "package_grow_up_1",
+                          "package_no_ad"};
     const Products ofEvents{"biweekly_event_pass", "package_event_biweekly_2", "season_event_pass", "season_package_2"};
     Products all = always;
 
@@ -201,6 +209,12 @@ protected:
         Holdings usable = Owned();
         usable.erase("cardPoint3");  // new stages pay these too
         usable["vip"] = Player::GetVipPoint();
+        const auto addDays = [&](const std::string& word, double secondsLeft) {  // by the full day
+            constexpr int kDay = 86'400;
+            usable[word] = std::lround(std::max(secondsLeft, 0.0) / kDay) * kDay;
+        };
+        addDays("grow_pack_time", Timer::GetRemained(Player::GetGamePlayData().GrowUpPackageExpireDate()));
+        addDays("no_ad_day", Player::GetShopProduct()._freeAdsTime - Timer::TimeSecond());
         for (int32_t level = 1; level <= Player::GetVipLevel(); level++) usable["vip"] += VipRules::Need(level);
 
         const SeasonPassInfo& pass = Player::GetSeasonPassInfo();
@@ -226,7 +240,9 @@ protected:
         Holdings promised = Shop::Promised(product);
         if (promised.contains("season_pass")) promised["season_points"] = SeasonPassRules::kPointsOfPurchase;
         for (const auto& [word, count] : product.RewardLines())
-            if (word.ends_with("EventPass") || word.ends_with("EventPoint")) promised[word] = count;
+            if (word.ends_with("EventPass") || word.ends_with("EventPoint") || word == "grow_pack_time" ||
+                word == "no_ad_day")
+                promised[word] = count;
         return promised;
     }
 
@@ -238,13 +254,20 @@ protected:
     }
 
     static void FollowEvents() {  // as the host does
+        SeasonPassRules::SeasonEndCheck();
         Player::GetBiweeklyEventDataSet().CheckNowOpenedEvent();
         SeasonEventSystem::FollowSchedule();
+    }
+    void StartOn(DateTime date) {
+        Player::Save();
+        Timer::Start(date);
+        KillAndLaunch();
+        FollowEvents();
+        SavedTimes::LimitAll(Record());
     }
     void StartAnewAt(uint64_t stage) {
         StartAnew();
         Player::SetStage(stage);
-        SeasonPassRules::SeasonEndCheck();
         FollowEvents();
         Player::GetShopProduct().eqSpPack1 = {1};
         Player::Save();
@@ -265,6 +288,8 @@ protected:
 TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
     const DateTime noon{2026, 1, 5, 12};
     const Products festivalPass{"season_event_pass"};
+    Products allAtOnce = all;  // a late date brings all days of the others
+    std::erase_if(allAtOnce, [](std::string_view pid) { return pid.starts_with("package_daily"); });
     const auto fillEventChests = [] {
         Player::GetBiweeklyEventDataSet()._eventPass->AddPoint(100'000, 1,
                                                                eBiweeklyEventPassPointRewardType::DailyReward, false);
@@ -277,6 +302,7 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
         DateTime sheetOpens, paid;
         std::function<void()> arrange = [] {};
         DateTime used = paid;
+        std::vector<DateTime> wrongDates = {};  // of starts in between
     } moments[] = {
         {"before the ladders open", always, 41, noon, noon},
         {"with the season's chest full", always, 1000, noon, noon,
@@ -291,8 +317,16 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
          {2026, 3, 29},
          [] {},
          {2026, 4, 1}},
+        {"before starts with wrong dates",
+         allAtOnce,
+         1000,
+         noon,
+         noon,
+         [] {},
+         noon,
+         {{1970, 1, 1}, {2025, 12, 5}, {2026, 1, 13}, {2026, 2, 5}, {2026, 6, 5}}},
     };
-    for (const auto& [what, products, stage, sheetOpens, paid, arrange, used] : moments)
+    for (const auto& [what, products, stage, sheetOpens, paid, arrange, used, wrongDates] : moments)
         for (const char* pid : products) {
             SCOPED_TRACE(std::string(pid) + " " + what);
             Timer::Start(sheetOpens);
@@ -306,6 +340,10 @@ TEST_F(Payments, GiveAllThatThePriceNamesWhateverTheMoment) {
             Settle();
             CloseRewards();
             Player::SetStage(1000);
+            for (const DateTime wrong : wrongDates) {
+                StartOn(wrong);
+                StartOn(used);
+            }
             Timer::Start(used);
             FollowEvents();
             EXPECT_EQ(Gained(before, Row(pid)), Promised(Row(pid)));
@@ -426,8 +464,8 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
 }
 
 TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
-    constexpr int kDraws = 100'000;
-    const auto expectShown = [&](const std::string& table, const std::vector<int>& grades, auto draw) {
+    const auto expectShown = [&](const std::string& table, const std::vector<int>& grades, auto draw,
+                                 int kDraws = 100'000) {
         std::map<int, int> drawn;
         for (int i = 0; i < kDraws; i++) drawn[draw()]++;
         double all = 0;
@@ -451,6 +489,73 @@ TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
             grades.push_back(row->grade);
         expectShown("cageInfo", grades, [&] { return Utils::RollCage(cage).front().grade; });
     }
+
+    Player::GetOption().monsterCardOpened = true;
+    OpenTab("tabSummon");
+    Tap("pageCards");
+    for (int key = 0; const MonsterCardPack& pack : CardOptions::Packs()) {
+        Tap("key" + std::to_string(++key));
+        Tap("cardPage/odds");
+        Settle();
+        std::vector<int> grades;
+        for (const auto& row : CardOptions::PackProbs(pack.probability)) grades.push_back(row.grade);
+        Player::SetCurrency(pack.currencyType, 1'000'000);
+        std::vector<RewardData> cards;
+        const auto draw = [&] {
+            if (cards.empty()) cards = Cards::SummonMonsterCard(pack, 2);
+            const int grade = cards.back().grade;
+            cards.pop_back();
+            return grade;
+        };
+        expectShown("OddsPanel/chances", grades, draw, 10'000);
+    }
+}
+
+// On its page, however a pack comes by them.
+TEST_F(Shop, WhoeverSellsKeysOrCagesTellsTheirOdds) {
+    Player::SetStage(5000);
+    Player::GetOption().monsterCardOpened = true;
+    Player::GetShopProduct()._randPackId1 = Row("pack8").id;
+    Player::GetShopProduct()._randPackId2 = Row("pack1").id;
+    std::set<std::string> sold;
+    const auto look = [&](const std::string& place) {
+        SCOPED_TRACE(place);
+        std::vector<Odds> held;
+        const PopupModel& window = *PopupManager::LastOpened();
+        for (const CellReward* cell : window.node->GetBelow<CellReward>()) {
+            const PackageRoot* pack = cell->node->GetAbove<PackageRoot>();
+            const bool hasTable = pack && !pack->node->GetBelow<ChanceTable>().empty();  // the pet pack
+            if (cell->Active() && !hasTable) std::ranges::move(Odds::Among({cell->data}), std::back_inserter(held));
+        }
+        for (const CellProduct* cell : window.node->GetBelow<CellProduct>())
+            if (cell->Active() && cell->Spec() && cell->Spec()->id != TimePacks::kPetPack)
+                std::ranges::move(Odds::In(*cell->Spec()), std::back_inserter(held));
+        std::set<std::string> told;
+        for (const OddsButton* button : window.node->GetBelow<OddsButton>())
+            for (const Odds& odds : button->odds)
+                if (button->Active()) told.insert(odds.name);
+        for (const Odds& odds : held) {
+            sold.insert(odds.name);
+            EXPECT_TRUE(told.contains(odds.name)) << odds.name;
+        }
+    };
+    for (const char* tab : {"tabDeals", "tabPacks", "tabSupplies"}) {
+        OpenTab(tab);
+        look(tab);
+    }
+    Open(PopupType::PopupSeasonPassBuy);
+    look("the pass");
+    EXPECT_GT(sold.size(), 3u);
+}
+
+TEST_F(Shop, TheWayToThePublishedOddsIsOpenOnceItsTextIsAnAddress) {
+    for (const char* text : {"-", "http://emberwake.example/odds", "https://emberwake.example/odds"}) {
+        TestTables::SetText("shop_odds_page", text);
+        OpenTab("tabSummon");
+        EXPECT_EQ(Visible("oddsPage"), text == std::string("https://emberwake.example/odds")) << text;
+    }
+    Tap("oddsPage");
+    EXPECT_THAT(Resources::addressesAskedFor, testing::ElementsAre("https://emberwake.example/odds"));
 }
 
 TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFree) {

@@ -71,8 +71,9 @@ protected:
         }
     }
 
-    void FollowStep(int step) {
-        FollowUntil([step] { return Player::CheckDialogueHistory(step) && !ActionArcadeSystem::IsTutorial(); }, 90);
+    void FollowStep(int step, const std::function<void()>& meanwhile = {}) {
+        FollowUntil([step] { return Player::CheckDialogueHistory(step) && !ActionArcadeSystem::IsTutorial(); }, 90,
+                    meanwhile);
     }
 
     void CloseWindow() {
@@ -230,7 +231,7 @@ TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
         else if (Probe::FindControl("skill1")) Tap("skill1");
     };
     FollowUntil([] { return Player::GetBestStage() > 6 && IsPlayingStages(); }, 600, doMissions);
-    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29}));
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29, 52}));
     EXPECT_THAT(pointedAt, IsSupersetOf({"tab_reinforce", "reinforce_attack_damage"}));
 }
 
@@ -287,8 +288,11 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
 
     for (const DialogueSpecData& row : SpecDataManager::GetDialogueSpecDatas()) {
         if (row.group <= Dialogue::kFarewell) continue;
-        if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
-        FollowStep(row.group);
+        const auto ask = [&] {  // again, when a step about a boss was dropped with one
+            if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
+        };
+        ask();
+        FollowStep(row.group, ask);
         if (row.focus_element_id.empty() || row.focus_element_id == "dim") continue;
         EXPECT_THAT(pointedAt, testing::Contains(row.focus_element_id)) << "step " << row.group;
     }
@@ -326,7 +330,10 @@ TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {
     Player::GetOption().reinforceOpened = true;
     Play("debug StageUp100");
     FollowUntil([this] { return Visible("PopupRebirthTutorial"); }, 600);
-    Play("run 1\ntap buttonOk\nrun 1\ntap buttonRebirth");
+    Play("run 1\ntap buttonOk\nrun 1\nback");  // "You give up", says the window
+    FollowUntil([this] { return Player::CheckDialogueHistory(Dialogue::kRebirthAgain) && Visible("buttonRebirth"); },
+                600);
+    Play("run 1\ntap buttonRebirth");
     FollowStep(Dialogue::kAfterRebirth);
 
     const auto rush = [this] {

@@ -11,6 +11,7 @@
 #include "progression/model/OfflineRewardSystem.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
+#include "rules/TimerController.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -39,7 +40,7 @@ TEST_F(TimeAway, IsPaidOnceFromTwoMinutesUpToEightHours) {
     for (const auto& [seconds, paid] : {std::pair(7200, "02:00:00"), {3 * 86'400, "08:00:00"}}) {
         BeAway(seconds);
         const OfflineReward reward = Offline::Take(false).value();
-        EXPECT_EQ(reward.elapsedTime.ClockText(), paid);
+        EXPECT_EQ(Utils::GetClockText(reward.elapsedTime), paid);
         EXPECT_EQ(reward.isMaxReached, seconds > 7200);
         Offline::OnResume();
         EXPECT_FALSE(Offline::Take(true));
@@ -74,7 +75,7 @@ TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {
     Offline::UpdateSystem(false);  // as in every second
     Clock::Sleep(1200);            // the game has ended without a word
     Offline::InitializeSystem();
-    EXPECT_EQ(Offline::Take(false)->elapsedTime.ClockText(), "30:03");
+    EXPECT_EQ(Utils::GetClockText(Offline::Take(false)->elapsedTime), "00:30:03");
 }
 
 TEST_F(TimeAway, IsNotOfferedAnyMoreWhenAnAdvertisementHasPaidItInFlight) {
@@ -136,6 +137,29 @@ TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
     EXPECT_FALSE(TimeScale::Held());
     EXPECT_GT(Player::GetLevel(), 1);
+}
+
+TEST_F(ComingBack, ANightForWhichTheComputerSleptIsPaidOnceAndAChangedDateIsNot) {
+    Make<TimerController>();
+    Saved().gamePlayData.currentMission.step = 5;
+    BootAt(1);
+    Clock::Drive(Clock::Date() + 8 * 3600);
+    Run(2);
+    EXPECT_FALSE(Visible("normalRewardButton"));
+    Play("asleep 28700\nuntil normalRewardButton 2\nrun 2");
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("07:58:2"));
+    Play("tap normalRewardButton\nrun 2\nasleep 100\nrun 2\naway 100\nrun 2");
+    EXPECT_FALSE(Visible("normalRewardButton"));
+    EXPECT_FALSE(OfflineRewardSystem::IsWaiting());
+}
+
+TEST_F(ComingBack, WhoeverPutsTheGameAwayAsTheComputerWakesIsPaidForTheNightToo) {
+    Make<TimerController>();
+    Saved().gamePlayData.currentMission.step = 5;
+    BootAt(1);
+    Clock::Sleep(7200);
+    Play("away 600\nuntil normalRewardButton 2");
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:10:0"));
 }
 
 TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBack) {

@@ -162,13 +162,13 @@ TEST_F(Dialogues, AreStartedOnceByTheTriggersThatMatch) {
     }
 }
 
-TEST_F(Dialogues, ThatAreDroppedOutsideTheStagesStayDue) {
+TEST_F(Dialogues, WaitForTheEndOfADungeonInWhichTheyBecameDue) {
     Begin({{"start_dialogue", "7", "update_lock", "hero_level", "5", ""}});
     Game()._stageType = eStageType::Gold;
     Send(Event::HeroLevelUp, 5);
-    EXPECT_FALSE(ZTEntity::LockEntities() || ActionArcadeSystem::IsTutorial());
+    EXPECT_FALSE(ZTEntity::LockEntities());
     Game()._stageType = eStageType::Wave;
-    Send(Event::HeroLevelUp, 5);
+    Frame();
     EXPECT_EQ(History(), Steps{7});
 }
 
@@ -218,6 +218,16 @@ TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
     PopupManager::Open(PopupType::Exit);
     Frame();
     EXPECT_TRUE(Visible("dialogueMain") && ZTEntity::LockEntities() && !PopupManager::IsAnyOpened());
+}
+
+TEST_F(Dialogues, OnTheCharmsComeWithTheNextBossForWhoHasLeftDuringTheFirst) {
+    Begin({}, 50);
+    TestTables::Change([](GameSpec& spec) { spec.spec_dialogue.push_back({52, 52, "", "charms", "master", 0, 0}); });
+    Player::AddDialogueHistory(Dialogue::kFirstBoss);
+    AwaitMonster();
+    Run(1);
+    EXPECT_TRUE(Visible("dialogueMain"));
+    EXPECT_EQ(History(), (Steps{29, 52}));
 }
 
 TEST_F(Dialogues, OfABossAreLetGoWithHim) {

@@ -1,10 +1,6 @@
 #include <sys/resource.h>
 
 #include "PromoTest.h"
-#include "ads/crosspromotion/Utils.h"
-#include "ads/crosspromotion/media/Decoding.h"
-#include "ads/crosspromotion/media/VideoPlayer.h"
-#include "ads/crosspromotion/views/AdWidgets.h"
 #include "engine/base/Codecs.h"
 #include "engine/base/Log.h"
 #include "engine/canvas/Input.h"
@@ -12,6 +8,10 @@
 #include "engine/io/Worker.h"
 #include "engine/scene/Resources.h"
 #include "engine/world/Camera.h"
+#include "promo/crosspromotion/Utils.h"
+#include "promo/crosspromotion/media/Decoding.h"
+#include "promo/crosspromotion/media/VideoPlayer.h"
+#include "promo/crosspromotion/views/AdWidgets.h"
 
 using Client::AdType;
 using testing::ElementsAre;

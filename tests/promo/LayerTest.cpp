@@ -1,7 +1,7 @@
 #include "PromoTest.h"
-#include "ads/layer/CombinedAdvertisementsService.h"
-#include "ads/layer/MockUpAdvertisementService.h"
-#include "ads/layer/QCrossPromotionAdvertisementsService.h"
+#include "promo/layer/CombinedAdvertisementsService.h"
+#include "promo/layer/MockUpAdvertisementService.h"
+#include "promo/layer/QCrossPromotionAdvertisementsService.h"
 
 using namespace Quarix::Ads;
 using namespace Quarix::GameEvent;

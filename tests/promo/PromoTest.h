@@ -4,9 +4,9 @@
 #include <filesystem>
 
 #include "GameTest.h"
-#include "ads/crosspromotion/CrossPromotionResources.h"
-#include "ads/crosspromotion/CrossPromotionSdk.h"
 #include "engine/io/Storage.h"
+#include "promo/crosspromotion/CrossPromotionResources.h"
+#include "promo/crosspromotion/CrossPromotionSdk.h"
 #include "server/LocalServer.h"
 #include "server/PromotionService.h"
 

@@ -233,7 +233,7 @@ TEST_F(HeroStats, ThePowerDisplayFollowsTheWeaponThatIsNotInHand) {
     EXPECT_GT(refreshes, 0);
 }
 
-TEST_F(HeroStats, ThePowerDisplayFollowsTheClovers) {
+TEST_F(HeroStats, ThePowerDisplayFollowsCloversAndScrollFloors) {
     Run(1);
     int refreshes = 0;
     HeroStatSystem::OnUpdatePowerUI.Add(&stats, [&] { refreshes++; });
@@ -242,6 +242,10 @@ TEST_F(HeroStats, ThePowerDisplayFollowsTheClovers) {
     Clovers::ActivateBuff(0);
     CloverStatSystem::OnUpdateCloverStats();
     EXPECT_EQ(refreshes, 1);
+    Run(1);
+    stats.dungeonStatSystem.OnBuff(9);
+    stats.dungeonStatSystem.StatSystem::UpdateValue();
+    EXPECT_EQ(refreshes, 2);
 }
 
 TEST_F(HeroStats, FollowsARecordThatIsLoadedOrMadeLater) {

@@ -3,7 +3,7 @@
 #include "WindowTest.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/OfferGrants.h"
 #include "shop/model/ProductBuy.h"

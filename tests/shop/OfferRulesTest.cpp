@@ -3,7 +3,8 @@
 #include "PlayerTest.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
+#include "rules/SavedTimes.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ProductBuy.h"
@@ -95,6 +96,27 @@ TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour / 2, 2);
     Buy(Gem1);
     EXPECT_FALSE(System::IsRunning(Gem1));
+}
+
+TEST_F(OfferRule, StartsWithWrongDatesNeitherEndItNorSellAgainWhatWasBought) {
+    for (const uint64_t stage : {150, 1000}) {
+        Player::SetStage(stage);
+        MadeAfter();
+    }
+    Record().shopProduct.AddFreeAdsTime(30 * kDay);
+    Buy(NoAd);
+    const DateTime today = Timer::Time();
+    for (const int days : {-2, 40})
+        for (const DateTime date : {today.AddDays(days), today}) {
+            Player::Save();
+            Timer::Start(date);
+            Restart();
+            Launch();
+            SavedTimes::LimitAll(Record());
+            MadeAfter();
+        }
+    EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour, 5);
+    EXPECT_FALSE(System::IsRunning(NoAd));
 }
 
 TEST_F(OfferRule, AnUnboughtPetOfferComesBackThreeTimes) {

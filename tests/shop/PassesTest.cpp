@@ -1,4 +1,5 @@
 #include "../ui/FrameTest.h"
+#include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
@@ -101,6 +102,24 @@ TEST_F(Passes, ANewSeasonPostsTheChestOnlyToWhoHeldThePassAndLightsItsFirstRewar
         EXPECT_EQ(Record().localPostList.size(), size_t(paid));
         EXPECT_EQ(Record().seasonPassInfo._jewelChest, 0);
         EXPECT_TRUE(Dot("SeasonPass"));
+    }
+}
+
+TEST_F(Passes, AChestThatAWrongDateHasPostedIsFullAgainUnlessItWasClaimed) {
+    Utils::BuySeasonPass();
+    AddPoints(100'000);
+    const int32_t gems = Record().seasonPassInfo._jewelChest;
+    const DateTime today = Timer::Time();
+    Record().localPostList.clear();
+    for (const bool claimed : {false, true}) {
+        Timer::Start(today.AddMonths(1));
+        SeasonPassRules::SeasonEndCheck();
+        ASSERT_EQ(Record().localPostList.size(), 1u);
+        if (claimed) Record().localPostList.clear();
+        Timer::Start(today);
+        SeasonPassRules::SeasonEndCheck();
+        EXPECT_EQ(Record().seasonPassInfo._jewelChest, claimed ? 0 : gems);
+        EXPECT_TRUE(Record().localPostList.empty());
     }
 }
 

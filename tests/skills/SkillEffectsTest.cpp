@@ -7,6 +7,7 @@
 #include "skills/effects/EffectManager.h"
 #include "skills/effects/PetEffects.h"
 #include "skills/effects/SpareEffects.h"
+#include "stage/loop/Gimmick.h"
 
 namespace {
 

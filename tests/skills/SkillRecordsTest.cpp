@@ -47,6 +47,9 @@ TEST_F(SkillRecordsTest, RunesUnlockAtTheirLevelsAndShareTheSlots) {
     EXPECT_FALSE(skill.TryEquipRune(skill.runes[1]));
     EXPECT_TRUE(skill.TryUnEquipRune(skill.runes[0]));
     EXPECT_TRUE(skill.TryEquipRune(skill.runes[1]));
+    skill.TryRuneReset(skill.runes[0]);
+    skill.TryRuneReset(skills.GetSkill(1).runes[1]);
+    EXPECT_THAT(Unlocked(), ElementsAre(false, true, false));
 
     skill.Reset();
     EXPECT_THAT(Unlocked(), ElementsAre(false, false, false));

@@ -18,6 +18,7 @@ protected:
     static void Take(int weaponClass) {
         Hero().RefreshWeaponType(eWeaponClass(weaponClass));
         CvsInGame::RefreshSkill();
+        CvsInGame::RefreshUnlockSkill();
     }
     static int Uses(int id) { return PlayerPrefEx::getInt("skill_use_count_temp_" + std::to_string(id)); }
 };

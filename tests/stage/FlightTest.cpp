@@ -3,8 +3,10 @@
 #include "battle/units/HeroEntity.h"
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
+#include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/world/Camera.h"
+#include "engine/world/Visual.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/Rebirth.h"
 #include "rules/MonsterFormulas.h"
@@ -143,6 +145,22 @@ TEST_F(Flight, EachFurtherTicketLeadsFurtherAndABossOnTheFieldCountsForNothing) 
     EXPECT_EQ(Player::GetStage(), 10 + 2 * Utils::GetRushStageCnt());
     EXPECT_EQ(Record().rushCnt, 0);
     EXPECT_EQ(Player::GetGamePlayData().rushCount, 2);
+}
+
+TEST_F(Flight, TheSkyFillsTheViewWhereverTheRushBegins) {
+    Screen::SetPixels({900, 900});
+    BootBelowTheBest(1, 200, 1);
+    Hero().node->position.y = Utils::MAP_SIZE.y;
+    Tap("rushButton");
+    const Picture& sky = *Find("heaven/sky").Get<Picture>();
+    double highest = 0;
+    RunUntil([&] {
+        const Rect view = Camera::Main()->View();
+        highest = std::max(highest, view.y + view.height);
+        return !Game()._isRush;
+    });
+    EXPECT_GT(highest, 25);
+    EXPECT_LT(highest, sky.node->WorldPosition().y + sky.size.y);
 }
 
 TEST_F(Flight, OnlyAFullStockStartsTheClockAndAFreeActivationCostsNothing) {

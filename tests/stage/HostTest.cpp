@@ -115,17 +115,37 @@ TEST_P(SkillReset, ConcernsOnlyRecordsFromBeforeIt) {
     EXPECT_EQ(Player::GetSkill(1)->level, GetParam().second);
 }
 
-struct DataSync : Boot, testing::WithParamInterface<bool> {};
-INSTANTIATE_TEST_SUITE_P(OfThisAccount, DataSync, testing::Bool());
+struct Sync {
+    const char* note;
+    bool pays;
+    std::function<void()> arrange = [] {};
+    int32_t account = 0;  // 1: not this one
 
-TEST_P(DataSync, PaysOnlyTheAccountThatWasSynced) {
+    friend void PrintTo(const Sync& sync, std::ostream* out) { *out << sync.note; }
+};
+struct DataSync : Boot, testing::WithParamInterface<Sync> {
+    static void KeepNewerLocalRecord() {
+        KZ::PlayerData local = *Player::serverPlayerData;
+        local.gamePlayData.playtime = 9999;
+        EncryptedPreferences().Set(kLocalRecord, ToJson(local));
+        PlayerPrefEx::setInt("local_uid", Player::UID);
+    }
+};
+INSTANTIATE_TEST_SUITE_P(
+    , DataSync,
+    testing::Values(Sync{"sync_completed", true}, Sync{.note = "sync_completed", .pays = false, .account = 1},
+                    Sync{"sync_completed", false, [] { PlayerDataManager::serverPlayerData->syncRewarded = true; }},
+                    Sync{"sync_requested", true},  // its answer was lost
+                    Sync{"sync_requested", false, DataSync::KeepNewerLocalRecord}));
+
+TEST_P(DataSync, PaysOnceForTheAccountWhoseRecordWasReplaced) {
     const uint64_t gems = Saved().currency._gemObscuredULong;
-    const int32_t synced = Player::UID + (GetParam() ? 0 : 1);
-    PlayerPrefEx::setString("sync_completed", DataEncryption::EncryptString("uid_" + std::to_string(synced)));
+    PlayerPrefEx::setString(GetParam().note,
+                            DataEncryption::EncryptString("uid_" + std::to_string(Player::UID + GetParam().account)));
+    GetParam().arrange();
     StageTest::Boot();
-    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, GetParam() ? 3000u : 0u);
-    EXPECT_EQ(PopupManager::IsOpened(PopupType::PopupReward), GetParam());
-    EXPECT_EQ(PlayerPrefEx::getString("sync_completed").empty(), GetParam());
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, GetParam().pays ? 3000u : 0u);
+    EXPECT_EQ(PopupManager::IsOpened(PopupType::PopupReward), GetParam().pays);
 }
 
 struct PassedBosses : Boot, testing::WithParamInterface<bool> {};

@@ -88,20 +88,6 @@ TEST_F(HudDisplay, AMastersHitPointsAreThirtyBars) {
     EXPECT_NEAR(Value("single"), 0.5, 1e-6);
 }
 
-TEST_F(HudDisplay, AUnitsBarRestsWhileItsShieldTakesTheHits) {
-    hero->_hp = 500;
-    hero->_ccEntity->_maxShieldHp = 200, hero->_ccEntity->_curShieldHp = 50;
-    hero->RefreshHpBar();
-    Run(0.2);
-    EXPECT_EQ(hero->node->Find("tsHpBar")->scale.x, 1);
-    EXPECT_EQ(hero->node->Find("tsShieldBar")->scale.x, 0.25);
-    hero->_ccEntity->_curShieldHp = 0;
-    hero->RefreshHpBar();
-    Run(0.2);
-    EXPECT_EQ(hero->node->Find("tsHpBar")->scale.x, 0.5);
-    EXPECT_FALSE(hero->node->Find("tsShieldBar")->Active());
-}
-
 TEST_F(HudDisplay, ACountdownExpiresOnceAndReplacesTheOneBefore) {
     auto* bar = Resources::Build("units/TimeBar", root)->Get<TimeBar>();
     int expired = 0;

@@ -2,7 +2,7 @@
 
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
-#include "dungeons/model/GameSession.h"
+#include "data/GameSession.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/world/Camera.h"
 #include "growth/model/GrowthSpecs.h"
@@ -89,6 +89,24 @@ TEST_F(Scenery, TheBannerNamesTheRegionAndHurriesOnlyOverTheWindowOfAVeteran) {
     EXPECT_EQ(banner->Find("imgBg")->Get<Image>()->sprite, Sprite("region_emblem_2"));
     PopupManager::Open(PopupType::Exit);
     EXPECT_NEAR(secondsShown(), 0.8, 0.05);
+}
+
+TEST_F(Scenery, TheBannerNamesNoRegionThatTheHeroFallsBackToOrComesThroughAgain) {
+    BootAt(50, 51);
+    const auto isNamedAfter = [this](const std::function<void()>& end) {
+        end();
+        bool named = false;
+        RunUntil([&] { return named |= Visible("goBgChangeUI"), Game()._isPlaying && !Game()._isChangeStage; });
+        return named;
+    };
+    const auto win = [this] { WinStage(); };
+    const auto fall = [this] {
+        Kill(Hero());
+        RunUntil([] { return !Game()._isPlaying; });
+    };
+    EXPECT_TRUE(isNamedAfter(win));
+    EXPECT_FALSE(isNamedAfter(fall));
+    for (int stage = 48; stage < 52; stage++) EXPECT_FALSE(isNamedAfter(win)) << stage;
 }
 
 TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {

@@ -5,12 +5,14 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "data/GameSession.h"
 #include "data/spec/GameSpec.h"
-#include "dungeons/model/GameSession.h"
 #include "net/protocol/NetworkManager.h"
+#include "progression/model/Rebirth.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
+#include "stage/hud/BgChangeUiFx.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
 #include "ui/stack/PopupManager.h"
@@ -68,10 +70,14 @@ TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
     RunUntil([] { return Game()._isPlaying; });
     EXPECT_FALSE(Visible("StageSign/number"));
 
+    EXPECT_FALSE(Visible("StageSign/lost"));
     Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
     expectWayTo("1,231");
+    EXPECT_EQ(TextOf("StageSign/lost"), "1,234");
+    EXPECT_FALSE(Visible("StageSign/sparks"));
     Game().EnterStage(eStageType::Gold, true);
     expectWayTo("1");
+    EXPECT_TRUE(Visible("StageSign/sparks"));
 }
 
 TEST_F(StageLoop, AStageThatWasLeaptOverIsEnteredAllTheSame) {
@@ -149,6 +155,17 @@ TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
         Run(0.1);
         EXPECT_EQ(CvsInGame::IsRebirthButtonShown(), offered);
     }
+}
+
+TEST_F(StageLoop, WhoLostBeforeTheWallIsOfferedTheRebirthOnlyOnceItHasBeatenHim) {
+    Saved().gamePlayData.wavefailCount = 2;
+    BootAt(Rebirth::kWall);
+    Run(0.1);
+    EXPECT_FALSE(CvsInGame::IsRebirthButtonShown());
+    Kill(Hero());
+    AwaitNextStage();
+    Run(0.1);
+    EXPECT_TRUE(CvsInGame::IsRebirthButtonShown());
 }
 
 struct DamageRelic : StageLoop, testing::WithParamInterface<Relic> {};
@@ -291,9 +308,9 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
 
     PopupManager::CloseAll();
     Run(2);
-    EXPECT_TRUE(Game().IsNamingRegion());
+    EXPECT_TRUE(BgChangeUiFx::IsShown());
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
-    Run(1);
+    Run(2);
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
@@ -312,8 +329,11 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     AwaitNextStage();
 
     PopupManager::CloseAll();
-    Run(3);
-    ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
+    for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {  // each when the other is closed
+        EXPECT_FALSE(PopupManager::IsAnyOpened());
+        RunUntil([=] { return PopupManager::IsOpened(window); }, 8);
+        if (window == PopupType::SpecialPackage) PopupManager::CloseAll();
+    }
     PopupManager::TopPopupClose();
     Run(1);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReview));
@@ -340,8 +360,7 @@ TEST_F(StageLoop, TheFestivalIsAnnouncedAfterABossItsRewardAndADialogue) {
     TutorialManager::canStartDialogue = false;
     EXPECT_FALSE(announced());
     TutorialManager::canStartDialogue = true;
-    RunUntil([] { return !Game().IsNamingRegion(); });
-    EXPECT_TRUE(announced());
+    RunUntil([] { return PopupManager::IsOpened(PopupType::SeasonEventAlert); }, 5);
 }
 
 TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
@@ -379,7 +398,9 @@ TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {
     EXPECT_EQ(fail("exit"), 1);
     EXPECT_EQ(fail("time_out"), 1) << "the first one has run out";
     EXPECT_EQ(fail("time_out"), 2);
-    EXPECT_EQ(fail("time_out"), 0) << "the guide was offered";
+    EXPECT_EQ(fail("time_out"), 0) << "the guide is offered";
+    Run(1.1);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::NoviceGuide));
 }
 
 TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {

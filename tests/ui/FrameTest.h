@@ -11,6 +11,7 @@ class FrameTest : public WindowTest {
 protected:
     FrameTest() {
         ZTGame::ins = game = root.AddChild("game")->Add<ZTGame>();
+        game->_isPlaying = true;
         Make<ZTObjectPool>();
         Add("ui/GameFrame");
         GameUIManager::Initialize();

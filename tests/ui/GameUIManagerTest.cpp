@@ -35,6 +35,7 @@ TEST_F(GameUIManagerTest, EachToastSoundsAlsoWhenItTakesAnothersPlace) {
             std::vector<float> heard(2 * Synth::kRate);  // longer than the sound
             mixer.Mix(heard);
             EXPECT_GT(std::ranges::max(heard), 0.1f);
+            if (show == GameUIManager::ShowMissionAlert) Run(3);  // that one waits until the last is gone
         }
 }
 

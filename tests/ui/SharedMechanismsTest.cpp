@@ -17,17 +17,17 @@ TEST_F(SharedMechanisms, ACountdownRestsWhileHiddenAndAnnouncesEachEndOnce) {
     DateTime end = Timer::Time().AddSeconds(65.5);
     int ends = 0;
     const auto until = [&] { return end; };
-    ShowCountdown(label, until, [&] { ends++; });
-    EXPECT_EQ(label->text, "01:05");
+    ShowCountdown(label, until, Utils::GetClockText, [&] { ends++; });
+    EXPECT_EQ(label->text, "00:01:05");
     Run(2);
-    EXPECT_EQ(label->text, "01:03");
+    EXPECT_EQ(label->text, "00:01:03");
 
     label->node->SetActive(false);
     Run(70);
     EXPECT_EQ(ends, 0);
     label->node->SetActive(true);
     Run(3);
-    EXPECT_EQ(label->text, "00:00");
+    EXPECT_EQ(label->text, "00:00:00");
     EXPECT_EQ(ends, 1);
 
     end = Timer::Time().AddSeconds(1.5);
@@ -35,10 +35,10 @@ TEST_F(SharedMechanisms, ACountdownRestsWhileHiddenAndAnnouncesEachEndOnce) {
     EXPECT_EQ(ends, 2);
 }
 
-TEST_F(SharedMechanisms, EveryTimeReadsTheSame) {
-    UseLanguage(Languages::kGerman);
-    const std::pair<double, const char*> cases[] = {{-5, "00:00"},      {59.9, "00:59"},      {3599, "59:59"},
-                                                    {3600, "01:00:00"}, {86'399, "23:59:59"}, {90'061, "1 T 1 Std."}};
+TEST_F(SharedMechanisms, KoreanHasItsOwnWordsForTheTimeLeft) {
+    UseLanguage(Languages::kKorean);
+    const std::pair<double, const char*> cases[] = {
+        {0, "0초"}, {59.9, "59초"}, {3599, "59분 59초"}, {3600, "1시간 0분"}, {90'000, "1일 1시간"}};
     for (const auto& [seconds, text] : cases) EXPECT_EQ(Utils::GetLeftTimeString(TimeSpan::Seconds(seconds)), text);
 }
 
@@ -47,7 +47,7 @@ TEST_F(SharedMechanisms, ACountdownMayBeStartedAgainByItsOwnEnd) {
     int refreshes = 0;
     std::function<void()> refresh = [&] {
         refreshes++;
-        ShowCountdown(label, DateTime::Earliest, refresh);
+        ShowCountdown(label, DateTime::Earliest, Utils::GetClockText, refresh);
     };
     refresh();
     EXPECT_EQ(refreshes, 2);

@@ -113,7 +113,8 @@ ART = """HUD_event_icon season_popup_main_bg board_out_bg board_in_bg board_top_
     grace_period_package_6_icon exchange_bg event_reserve_box""".split()
 THEMED_ART = ["HUD_event_icon", "season_popup_main_bg", "event_coin", "dice_piece_image", "particle_move_image",
               "board_S_box", "package_shop_box", "pay_reward_box_bg", "pass_box_bg_pattern", "bottom_pay_explain_box_bg",
-              "pay_reward_step_reach_box", "pay_reward_step_not_reach_box"]
+              "pay_reward_step_reach_box", "pay_reward_step_not_reach_box", "exp_h_bar", "exp_v_bar",
+              "package_shop_mileage_bar"]
 BACKDROPS = ["board_out_bg", "pay_main_bg", "package_shop_bg", "exchange_bg"]  # of the four pages
 COIN_SIZES = """Exp_v_bar_event_coin_size Coinbank_exchange_event_coin_size Exp_h_bar_dice_piece_size
     package_shop_event_coin_size left_top_event_coin_size exchange_event_coin_size""".split()

@@ -15,18 +15,7 @@ Vec3 Utils::EndPosCheck(Vec3 endPos) {
     return inside == Vec2(endPos) ? endPos : Vec3(inside);
 }
 
-bool Utils::CheckObjectIsInCamera(const Node& target) {
-    if (!Camera::Main()) return false;
-    const Vec3 seen = Camera::Main()->ToViewport(target.WorldPosition());
-    return seen.z > 0 && seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1;
-}
-
 double Utils::GetZangleFromTwoPosition(Vec3 from, Vec3 to) { return TurnFromUp(to.x - from.x, to.y - from.y); }
-double Utils::GetYangleFromTwoPosition(Vec3 from, Vec3 to) { return TurnFromUp(to.x - from.x, to.z - from.z); }
-
-double Utils::GetAngleFromTwoPosition(Vec3 from, Vec3 to, AXIS axisMove) {
-    return axisMove == AXIS::X_AND_Z ? GetYangleFromTwoPosition(from, to) : GetZangleFromTwoPosition(from, to);
-}
 
 Vec2 Utils::Rotate2D(Vec2 v, double radians) {
     const double cos = std::cos(radians), sin = std::sin(radians);

@@ -4,23 +4,15 @@
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
-#include "data/ZTSound.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(FX_Shield)
-COMPONENT(FX_GimmickUse)
 COMPONENT(FX_DeathBoom)
 COMPONENT(SlashFx)
 
 void FX_Shield::Init(int cnt) { ShowOnly(goFx, cnt - 1); }
-
-void FX_GimmickUse::Init(int type) {
-    ShowOnly(goFx, type);
-    node->SetActive(true);
-    ZTSound::PlaySingleSound("sfx_buff");
-}
 
 void FX_DeathBoom::Init(Entity* dead, HitPtr hitInfo) {
     Utils::StartNewEarthQuake(0.25, 0, 0.25);

@@ -16,16 +16,6 @@ private:
     SCENE(Component, goFx)
 };
 
-// A pickup is taken.
-class FX_GimmickUse : public Component {
-public:
-    void Init(int type);
-
-private:
-    std::vector<Node*> goFx;  // by type
-    SCENE(Component, goFx)
-};
-
 // A marked unit explodes as it dies.
 class FX_DeathBoom : public Component {
 public:

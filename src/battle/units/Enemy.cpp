@@ -1,13 +1,15 @@
-// How a monster enters, hunts and strikes.
+// How a monster enters, hunts, strikes and dies.
 #include "battle/units/Enemy.h"
 
 #include <algorithm>
 
 #include "battle/field/Projectile.h"
+#include "battle/field/StageOnField.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/Amounts.h"
 #include "battle/units/HeroEntity.h"
+#include "core/GameEventManager.h"
 #include "core/UserConfiguration.h"
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
@@ -36,7 +38,6 @@ void Enemy::ResetEntity() {
     UpdateTargetLook(nullptr);
     SetSpineColor({.a = 0});
     After(0.1, [this] { Enter(); }).For(this).Id(fadeId);
-    if (IsBoss()) OnBossEnters(*this);
 }
 
 void Enemy::Enter() {
@@ -121,4 +122,13 @@ Projectile* Enemy::Shoot() {
 bool Enemy::BeHit(HitInfo& hit) {
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
     return !(hero && hero->IsDeath()) && Entity::BeHit(hit);
+}
+
+// Its listeners come first: the last one of a wave pays after the stage was cleared.
+void Enemy::Death(bool force) {
+    Entity::Death(false);
+    _isStoneTarget = false;
+    if (force) return;
+    if (StageOnField::current) IsBoss() ? OnBossDead() : OnNormalEnemyDead();
+    GameEventManager::SendEvent(GameEventManager::EnemyEvent::Dead, 0);
 }

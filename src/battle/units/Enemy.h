@@ -11,7 +11,6 @@ class Enemy : public Entity {
 public:
     int Id() const { return enemyId; }
     void SetStoneTarget(Entity* stone);  // it attacks this one and hunts no more
-    void SetAttackProjectile(bool value) { attackProjectile = value; }
     void Weaken();  // its attack, by the player's bonuses against monsters or bosses; each entrance does it once
 
     void Shown() override;
@@ -22,8 +21,7 @@ public:
     bool BeHit(HitInfo& hit) override;
     void Death(bool force) override;  // a forced one is told to the listeners too, but pays nothing
 
-    inline static Notice<Enemy&> OnShown, OnHidden;  // on the field
-    inline static Notice<Enemy&> OnBossEnters;
+    inline static Notice<Enemy&> OnShown, OnHidden;  // one has come onto the field, or is gone from it
 
     int enemyId = 0;
     bool attackProjectile = false;
@@ -45,7 +43,7 @@ private:
     void OnAtkCollTriggerExit(Entity&) override { _atkCollTarget = GetTargetAtkColl(); }
     void UpdateTarget() override;
 
-    // ---- What its death pays
+    // ---- What its death pays, in the stage that it belongs to (stage/loop/EnemyRewards.cpp)
     void OnNormalEnemyDead();
     void OnWaveEnemyDead();
     void OnBossDead();

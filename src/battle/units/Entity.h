@@ -90,6 +90,7 @@ public:
     void Speech(std::string text, float duration, float scale = 1, bool overwrite = false);
     void Shout(std::string text, float duration, float scale);  // with a blow: it neither waits nor outlasts that
     bool IsSpeeching() const;
+    bool IsTelling() const { return IsSpeeching() && !shouts; }  // a line that wants to be read
     void StopSpeech();
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
@@ -186,4 +187,5 @@ private:
     std::deque<Line> speeches;
     Routine speechCoroutine;
     Ref<SpeechBubble> lastSpeech;
+    bool shouts = false;  // in that balloon
 };

@@ -4,6 +4,7 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/Entity.h"
 #include "cards/model/CardSpecs.h"
+#include "core/UserConfiguration.h"
 #include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
 #include "rules/Mastery.h"
@@ -40,6 +41,8 @@ HitPtr Entity::GetHitInfo(bool isBaseAttack, bool isPet) {
 }
 
 int64_t Entity::GetDamage(bool) const {
+    constexpr int64_t kPoweredUp = 9'999'999'999;
+    if (UserConfiguration::HeroPowerUp()) return kPoweredUp;
     const Stat& stat = GetStat();
     if (!IsHero()) return stat.attack_damage;
     float factor = 1 + stat.attack_damage_per + TitleStatSystem::GetWeaponAttackDamagePerOnEquip() * 0.01f +

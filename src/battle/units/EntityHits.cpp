@@ -86,6 +86,7 @@ void Entity::TakeDamage(HitInfo& hit) {
         const int64_t loss = _ccEntity ? _ccEntity->Absorb(hit._damage) : hit._damage;
         OnHurt(hit, std::min(loss, _hp));
         _hp -= loss;
+        if (IsHero() && UserConfiguration::MonsterTestMode()) _hp = std::max<int64_t>(_hp, 1);
     }
     if (UserConfiguration::CheckDps() && hit._entity && hit._entity->IsHero())
         UserConfiguration::Instance()->AddDamage(hit._damage);

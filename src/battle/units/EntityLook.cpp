@@ -5,6 +5,7 @@
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
 #include "core/Truncate.h"
+#include "core/UserConfiguration.h"
 #include "ui/stack/PopupManager.h"
 
 // ---- Facing
@@ -34,6 +35,8 @@ void Entity::Play(eState state, bool loop) {
 
 void Entity::SetAnimation(eState state, bool loop, float timeScale, bool force) {
     using enum eState;
+    if (state == Idle && UserConfiguration::MonsterTestMode())
+        state = FromName<eState>(UserConfiguration::Instance()->heroState).value_or(Idle);
     if (animationLock && state != Death) return;
     if (state != Return_Loop && (_state == Return || _state == Return_Loop)) return;
     if (state == Return || state == Return_Loop) {
@@ -139,7 +142,8 @@ Routine Entity::ShowSpeech(float scale) {
         bubble->follower = spine->node;
         bubble->transformModifier = hpBar->node->position + Vec3(0, 1.5);
         const Line& line = speeches.front();
-        bubble->Show(line.text, line.seconds, scale, !line.isShout);
+        shouts = line.isShout;
+        bubble->Show(line.text, line.seconds, scale, !shouts);
         speeches.pop_front();
         bubble->OnClose = [speaker = Ref(this), bubble] {
             if (speaker && speaker->lastSpeech.Get() == bubble) speaker->lastSpeech = nullptr;

@@ -94,7 +94,6 @@ void HeroEntity::RefreshWeaponType(eWeaponClass weaponClass) {
 
     const auto second = PlayerDataManager::Weapon2();
     PlayerDataManager::SetWeaponIndex(second && second->weaponClass == weaponClass);
-    OnWeaponInHand();
     DungeonStatSystem::OnUpdateDungeonStats();
     RelicStatSystem::OnUpdateEquipInfo();
 }
@@ -165,7 +164,8 @@ void HeroEntity::FollowStick() {
 }
 
 void HeroEntity::PlayByItself() {
-    if (_atkCollTarget || _doubleAttackCnt > 0) return BeginSwing();
+    const bool mayStrike = _atkCollTarget && !UserConfiguration::HeroAttackBan();
+    if (mayStrike || _doubleAttackCnt > 0) return BeginSwing();
     if (_target) WalkTowards(_target->GetPosition());
     SetAnimation(_target ? eState::Move : eState::Idle, true);
 }
@@ -181,6 +181,7 @@ void HeroEntity::BeginSwing() {
 // ---- Hits and death
 
 bool HeroEntity::BeHit(HitInfo& hit) {
+    if (UserConfiguration::HeroPowerUp()) return false;
     const bool isProtected = spine->color.a == 0 || (_ccEntity && _ccEntity->_protectTime > 0);
     if (isProtected || ZTEntity::ins->_enemyTeamList.empty() || HeroDodge()) return false;
     const Ref<Entity> boss = hit._entity && hit._entity->IsBoss() ? hit._entity : nullptr;

@@ -13,7 +13,6 @@ public:
     inline static Ref<Stick> moveJoystick;            // the screen that has the movement stick puts it here
     inline static Notice<> OnRefreshWeaponEquipInfo;  // the two weapon slots were read again
     inline static Notice<> OnWeaponChanged;           // the other of the two was taken up
-    inline static Notice<> OnWeaponInHand;            // its class, or the skin of its class, was taken up
     inline static Notice<> OnFalling;                 // his death begins
     Notice<> onEventAttack;                           // after each base attack
 

@@ -18,7 +18,6 @@ using Player = PlayerDataManager;
 
 // None when the tables cannot give all of them.
 std::vector<MonsterCard> Draw(const MonsterCardPack& pack, int count) {
-    constexpr int kStarGroup = 1;  // of every pack
     const auto grades = CardOptions::PackProbs(pack.probability);
     const auto stars = CardOptions::StarProbs(kStarGroup);
     std::vector<MonsterCard> cards;
@@ -33,14 +32,15 @@ std::vector<MonsterCard> Draw(const MonsterCardPack& pack, int count) {
 }
 
 void SayKeysAreMissing(CurrencyType keys) {
-    constexpr int kFirstName = 25;
-    const int name = kFirstName + int(keys) - int(CurrencyType::CARD_POINT_1);
-    Announce::Alert(Format(ToLocalizedString(TextKey::kNotEnoughKeys),
-                           ToLocalizedString(Format("moster_card_temporary_0{0}", name))),
-                    false);
+    Announce::Alert(Format(ToLocalizedString(TextKey::kNotEnoughKeys), ToLocalizedString(KeysName(keys))), false);
 }
 
 }  // namespace
+
+std::string KeysName(CurrencyType keys) {
+    constexpr int kFirstName = 25;
+    return Format("moster_card_temporary_0{0}", kFirstName + int(keys) - int(CurrencyType::CARD_POINT_1));
+}
 
 int GetSummonCount(int summonType) { return summonType == 2 ? 20 : summonType == 1 ? 5 : 1; }
 

@@ -1,9 +1,9 @@
 // The card sets: three monster types whose SSS cards the player has held.
 #include "cards/model/CardRecords.h"
 #include "cards/model/MonsterCardSystem.h"
+#include "data/GameSession.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/GameSession.h"
 
 namespace {
 

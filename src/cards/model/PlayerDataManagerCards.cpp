@@ -91,7 +91,3 @@ bool PlayerDataManager::TryUnequipMonsterCard(MonsterCard& card, int32_t presetI
     UpdateHeroStats();
     return true;
 }
-
-bool PlayerDataManager::IsEquippedMonsterCard(const MonsterCard& card, int32_t presetId) {
-    return card.IsEquipped(presetId) || Contains(SlotsOf(presetId), card.uid);
-}

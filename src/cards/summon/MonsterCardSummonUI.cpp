@@ -8,6 +8,7 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "rules/Online.h"
+#include "shop/screens/OddsPanel.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/CurrencyButton.h"
@@ -23,6 +24,11 @@ static constexpr const char* kAnimationId = "card_summon";
 
 static MonsterCardPack ChosenPack() {
     return CardOptions::Packs().at(size_t(MonsterCardSummonUI::SelectedSummonTabIndex - 1));
+}
+
+static std::vector<Odds> ChosenOdds() {
+    constexpr std::array kKeys{eItemType::CardPoint1, eItemType::CardPoint2, eItemType::CardPoint3};
+    return Odds::Among({{kKeys.at(size_t(MonsterCardSummonUI::SelectedSummonTabIndex - 1)), 1}});
 }
 
 // True once for each key on this device.
@@ -51,6 +57,7 @@ void MonsterCardSummonButtons::UpdateView() {
         button->UpdateButton(Cards::SummonCost(pack, type));
         button->UpdateButtonText(Format(ToLocalizedString("moster_card_summon_button"), Cards::GetSummonCount(type++)));
     }
+    if (odds) odds->Show(ChosenOdds());
     if (!again) return;
     const bool canDrawMost = summon.back()->ButtonState() == CommonButton::State::Enabled;
     summon.front()->node->SetActive(!canDrawMost);
@@ -104,6 +111,7 @@ void MonsterCardSummonUI::OnClickSummonTab() {
     if (std::exchange(SelectedSummonTabIndex, key) != key) PopIn(altar, 0.2).Real();
     ShowOnly(groups, key - 1);
     buttons->UpdateView();
+    odds->Show(ChosenOdds());
 }
 
 // The finer the key, the more effects.

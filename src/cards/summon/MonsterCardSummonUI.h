@@ -5,6 +5,7 @@
 #include "shop/screens/ShopSection.h"
 
 class CurrencyButton;
+class OddsButton;
 class PopInPanel;
 class SelectGroup;
 
@@ -20,7 +21,8 @@ private:
 
     std::vector<CurrencyButton*> summon;  // by summon type
     bool again = false;                   // the largest takes the place of the smallest while the keys suffice for it
-    SCENE(Component, summon, again)
+    Optional<OddsButton> odds;
+    SCENE(Component, summon, again, odds)
 };
 
 class MonsterCardSummonUI : public ShopSection {
@@ -43,8 +45,9 @@ private:
     std::vector<Node*> groups;  // the picture of each key's pack
     Node* altar{};              // holds them
     std::vector<Node*> fxSummons;
+    OddsButton* odds{};
     Button* keyInfoButton{};
     PopInPanel* keyInfoRectRoot{};
     std::vector<Text*> keyInfoTexts;  // one for each key
-    SCENE(Component, keyTabs, buttons, groups, altar, fxSummons, keyInfoButton, keyInfoRectRoot, keyInfoTexts)
+    SCENE(Component, keyTabs, buttons, groups, altar, fxSummons, odds, keyInfoButton, keyInfoRectRoot, keyInfoTexts)
 };

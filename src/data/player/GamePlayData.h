@@ -75,7 +75,7 @@ struct GamePlayData {
     bool firstMonsterCardRewarded = false, firstMonsterCardPointRewarded = false;
     int32_t stepUpPackageLevel = 0;  // pages bought
     std::array<int32_t, 6> stepSelected{};
-    std::string growUpPackageStr;  // its end; empty: none
+    std::string growUpPackageStr;  // the end of the last one; stays, for a wrong date may have passed it
     std::array<std::string, kCardDailyPacks> cardDailyPackDatePurchasedTimeStrings,
         cardDailyPackDateLastReceivedTimeStrings, cardDailyPackDateExpireTimeStrings;
     uint64_t accumulativeGem = 0, accumulativeUsedGem = 0;
@@ -106,6 +106,7 @@ struct GamePlayData {
            dungeonInfos, _dailyCurrencyAppevent)
 
     static inline Notice<> OnUpdateTotalKillCount;
+    bool growUpPackageRuns = false;  // as of the last check
 
     void InitializeGamePlayData();  // at every start
 
@@ -146,8 +147,8 @@ struct GamePlayData {
     void SetGrowUpPackageTime(const std::string& value);
     void AddGrowUpPackageTime(int32_t seconds);
     void CheckGrowUpPackageTime();
-    DateTime GrowUpPackageExpireDate() const;                                // now, when it does not run
-    bool GrowUpPackageEnabled() const { return !growUpPackageStr.empty(); }  // as of the last check
+    DateTime GrowUpPackageExpireDate() const;  // now, when it does not run
+    bool GrowUpPackageEnabled() const { return growUpPackageRuns; }
 
 private:
     DungeonInfo& Dungeon(int32_t index);

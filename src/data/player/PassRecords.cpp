@@ -20,7 +20,9 @@ void VipInfo::ConvertObscured() {
 }
 
 void VipInfo::CheckPointReset() {
-    if (_obscuredVip == 19 || _obscuredVip == 24 || _obscuredVip == 25) _point = _obscuredPoint = 0;
+    if (_obscuredVip != 19 && _obscuredVip != 24 && _obscuredVip != 25) return;
+    _point = _obscuredPoint = 0;
+    _obscuredVipCheck = 2;  // or they would be handed back as points that have waited
 }
 
 // ---- The season pass
@@ -33,16 +35,18 @@ int32_t SeasonPassInfo::GetJewelReward(int32_t) {
     return SpecDataManager::GetOptionValue("SEASON_PASS_JEWEL_REWARD_AMOUNT");
 }
 
-void SeasonPassInfo::ResetSeason(int32_t season) {
-    const bool wasPaid = _obscuredPayed == 1;
-    _obscuredStep = _jewelStep = _obscuredCnt = _obscuredPayed = _useGemCnt = 0;
+void SeasonPassInfo::StartSeason(int32_t season) {
+    if (_obscuredPayed == 1) PlayerDataManager::ClaimJewelChest();
+    _obscuredStep = _jewelStep = _obscuredCnt = _obscuredPayed = _useGemCnt = _jewelChest = 0;
     _freeRewarded.clear();
     _payedRewarded.clear();
     _lastSeason = season;
+}
+
+void SeasonPassInfo::ResetSeason(int32_t season) {
+    StartSeason(season);
     SpecDataManager::ResetSeasonPassSpecData();
     OnSeasonReset();
-    if (wasPaid) PlayerDataManager::ClaimJewelChest();
-    _jewelChest = 0;
 }
 
 void SeasonPassInfo::ConvertObscured() {

@@ -62,8 +62,10 @@ struct SeasonPassInfo {
     void ProcessJewelLevelUp();
     static int32_t GetNextNeedPointForJewelStep(int32_t chestLevel);
     static int32_t GetJewelReward(int32_t chestLevel);
-    void ResetSeason(int32_t season);
-    static void CheckNoti();  // the red dots of the steps' rewards
+    bool WasPlayed() const { return Step() > 0 || _obscuredPayed != 0 || !_freeRewarded.empty(); }
+    void StartSeason(int32_t season);  // a bought chest is posted, all else is lost
+    void ResetSeason(int32_t season);  // the same, and shows it
+    static void CheckNoti();           // the red dots of the steps' rewards
 
     inline static Notice<eSeasonQuestType, int32_t> OnShowPoint;  // for the gauge: after a gain
     inline static Notice<> OnPointAdded, OnSeasonReset;

@@ -82,7 +82,7 @@ void PlayerData::Init() {
     DynamicSeasonEvent.UpdateDynamicSpecData();
 
     isValid = true;
-    syncCompleted = syncRewarded = false;
+    syncCompleted = false;
     if (enhanceStageFix2 == 0) {
         enhanceStageFix2 = kDone;
         enhanceStage = std::min(enhanceStage, 40);
@@ -160,6 +160,16 @@ void PlayerData::AddLocalPost(std::string_view itemType, int32_t count, std::str
     post.item_count = count;
     post.message = message;
     post._isLocal = true;
+}
+
+bool PlayerData::WithdrawLocalPost(int32_t count, std::string_view message) {
+    const auto waits = [&](const auto& post) {
+        return post->_isLocal && post->item_count == count && post->message == message;
+    };
+    const auto post = std::ranges::find_if(localPostList, waits);
+    if (post == localPostList.end()) return false;
+    localPostList.erase(post);
+    return true;
 }
 
 void PlayerData::FirstUserJewel() { AddLocalPost("gem", 1000, "firstuser_reward"); }

@@ -9,6 +9,7 @@
 
 #include "cards/model/CardRecords.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/KeptAside.h"
 #include "data/player/PassRecords.h"
 #include "data/player/PlayerRecords.h"
 #include "data/time/PeriodicItem.h"
@@ -102,6 +103,7 @@ struct PlayerData {
     PetQuestDataSet petQuestDataSet;
     DynamicSeasonEventData DynamicSeasonEvent;
     int32_t SetClientData = 0;  // 1: the points of the VIP levels were checked
+    KeptAside seasonPassesAside, biweeklyEventsAside, seasonEventsAside;
     FIELDS(isValid, syncCompleted, syncRewarded, gamePlayData, shopProduct, clover, dailyReward, profile, currency,
            equipmentInventory, relicsDataSet, enhanceDungeonDataSet, skillDataSet, masteryDataSet, reinforceDataSet,
            skinDataSet, petDataSet, monsterCardDataSet, titleDataSet, masterDungeonDataSet, smithyDataSet,
@@ -113,7 +115,8 @@ struct PlayerData {
            returnCnt, returnTime, lastLoginTimeStr, dayFromBase, weekFromBase, dailyQuests, weeklyQuests,
            permenantQuests, localPostList, noteClaimedList, iapHistory, equipmentMilage, petMilage, monsterCardMileage,
            monsterCardMileageLevel, equipmentBuyCount, gameSpeedIdx, deepLinkRwdList, lastVersion, mail,
-           petQuestDataSet, DynamicSeasonEvent, SetClientData)
+           petQuestDataSet, DynamicSeasonEvent, SetClientData, seasonPassesAside, biweeklyEventsAside,
+           seasonEventsAside)
 
     static inline float ExpFigure = 1, GoldFigure = 1;  // raised by the grow-up package
     static inline std::string tempMail;                 // of a fresh sign-in; a remembered one has none
@@ -138,6 +141,7 @@ struct PlayerData {
 
     // ---- Posts and what was claimed
     void AddLocalPost(std::string_view itemType, int32_t count, std::string_view message, int32_t itemIdx = 0);
+    bool WithdrawLocalPost(int32_t count, std::string_view message);  // false: it was claimed
     void FirstUserJewel();
     void OnFirstMonsterCardGet();
     void AddDailyCardPointReward(int32_t packIndex);

@@ -1,6 +1,6 @@
 // The one owner of the saved player record. Everything else reads and changes the player's state through it, and it
 // alone writes the local save. All operations are class-level; those that need the record expect `Load` or
-// `CreateNewPlayerData` to have run.
+// `CreateNewPlayerData` to have run. What only reads or sets a field is defined in PlayerDataManagerAccess.cpp.
 #pragma once
 
 #include <array>
@@ -85,7 +85,7 @@ public:
     static void SetServerSaveTimestamp(double seconds) { serverSaveTimestamp = seconds; }
     static void SetClientData();
 
-    // ---- Saving
+    // ---- Saving: rules/PlayerDataManagerSaving.cpp
     static inline bool saveCalled = false;  // a local write is wanted; the autosave follows
     static void Save();                     // at once, unless the game is in the background or must not write
     static void AppendSave();               // at the end of the frame, so that no write falls within a change
@@ -115,7 +115,7 @@ public:
     static inline Notice<> OnBestStageSet;             // `SetStage` has raised it, not a clear
     static inline Notice<> OnShopOpened, OnTabOpened;  // the tab of the shop, the cards or the pets
 
-    // ---- Currencies. `at` and `detail` name the place of the change for the reports.
+    // ---- Currencies: rules/PlayerDataManagerCurrencies.cpp. Reports name the place of a change by `at` and `detail`.
     using Text = const std::string&;
     static uint64_t GetCurrency(CurrencyType type);  // an undefined type throws
     static bool SetCurrency(CurrencyType type, uint64_t amount);
@@ -171,7 +171,7 @@ public:
     static int32_t GetMonsterCardMileage();
     static int32_t GetMonsterCardMileageLevel();
 
-    // ---- Stage, level and run counters
+    // ---- Stage, level and run counters: progression/model/PlayerDataManagerStages.cpp
     static uint64_t GetStage();
     static uint64_t GetNowBestStage();
     static uint64_t GetBestStage();
@@ -197,7 +197,7 @@ public:
     static void ShopOpenCheck();
     static void PetOpenCheck();
 
-    // ---- Parts of the record
+    // ---- Parts of the record: PlayerDataManagerAccess.cpp
     static KZ::PlayerData& GetPlayerData();
     static GamePlayData& GetGamePlayData();
     static ::Option& GetOption();
@@ -227,7 +227,7 @@ public:
     static int32_t DayFromBase();
     static int32_t WeekFromBase();
 
-    // ---- Equipment: slots of the hero and of presets
+    // ---- Equipment slots of the hero and of presets: PlayerDataManagerPresets.cpp
     using EquipmentPtr = std::shared_ptr<EquipmentItem>;
     static EquipmentPtr Weapon1();  // these answer empty when nothing is worn
     static EquipmentPtr Weapon2();
@@ -268,7 +268,7 @@ public:
     static bool IsEquippedItemInCurrentSlot(int32_t uid);
     static void UnEquipFromAllPreset(int32_t uid);
 
-    // ---- Pets. Slots are counted from 1 in calls.
+    // ---- Pets: pets/model/PlayerDataManagerPets.cpp. Slots are counted from 1 in calls.
     using PetPtr = std::shared_ptr<Pet>;
     static void AddPet(const PetPtr& pet, Text at, Text detail);
     static void RemovePet(const PetPtr& pet);
@@ -307,7 +307,7 @@ public:
     static std::string GetTimeRemainedForPetQuestReset();
     static bool IsPetQuestResetTimeOver();
 
-    // ---- Monster cards
+    // ---- Monster cards: cards/model/PlayerDataManagerCards.cpp
     using CardPtr = std::shared_ptr<MonsterCard>;
     static std::vector<CardPtr>& GetMonsterCards();
     static std::vector<MonsterCardSlot>& GetMonsterCardSlots();
@@ -317,7 +317,6 @@ public:
     static void RemoveMonsterCard(const CardPtr& card);
     static bool TryEquipMonsterCard(MonsterCard& card, int32_t slot, int32_t presetId);
     static bool TryUnequipMonsterCard(MonsterCard& card, int32_t presetId);
-    static bool IsEquippedMonsterCard(const MonsterCard& card, int32_t presetId);
     static std::vector<CardPtr> GetCurrentEquippedMonsterCardDatas() {
         return GetEquippedMonsterCardDatas(GetCurrentMonsterCardPresetId());
     }
@@ -325,7 +324,7 @@ public:
     static void UnequipCurrentMonsterCardPreset();
     static void AddDailyCardPointReward(int32_t packIndex);
 
-    // ---- Skills and training
+    // ---- Skills and training: progression/model/PlayerDataManagerProgress.cpp
     static std::vector<Skill*> GetActiveSkillList(eWeaponClass weaponClass);
     static Skill* GetSkill(int32_t id);  // a card variant answers its skill
     static void TryLevelupSkill(Skill& skill);
@@ -337,7 +336,7 @@ public:
     static bool TryLevelUpReinforceData(Text key, CurrencyType type);
     static bool TryRebirthLevelUpReinforceData(Text key, CurrencyType type);
 
-    // ---- Histories and small counters
+    // ---- Histories and small counters: PlayerDataManagerAccess.cpp
     static bool CheckDialogueHistory(int32_t step);
     static void AddDialogueHistory(int32_t step);
     static void RemoveDialogueHistory(int32_t step);
@@ -371,7 +370,7 @@ public:
     static float GetTotalPayment();
     static void AddPlayTimeRoutine() { Instance->CountPlayTime(); }  // seconds in the foreground, from now on
 
-    // ---- Quests, dungeons, waves, events
+    // ---- Quests, dungeons, waves, events: progression/model/PlayerDataManagerProgress.cpp
     using Quests = std::vector<std::shared_ptr<Quest>>;
     static Quests* GetPlayerQuestGroup(eQuestGroup group);
     static Quests& GetDailyQuestAll();
@@ -386,14 +385,17 @@ public:
     static void SetDiff(int32_t dungeon, int32_t difficulty);
     static int32_t GetClearDiff(int32_t dungeon);
     static void SetClearDiff(int32_t dungeon, int32_t difficulty);
-    static bool IsNewDiff(int32_t dungeon);
     static void EnterDiff(int32_t dungeon, int32_t difficulty);
     static bool IsRewardedWave(int32_t waveId);
     static void AddRewardedWave(int32_t waveId);
     static int32_t GetSeasonEventBuyCount(std::string_view type);
     static void AddSeasonEventBuyCount(std::string_view type, int32_t count);
+    // What is left at the end of a season pass or a biweekly event is posted as gems. When the end was that of a wrong
+    // date, those that still lie in the mailbox are taken back; what was claimed is gone from the record.
     static void ClaimJewelChest();
+    static void TakeBackJewelChest();
     static void ClaimBiweeklyEndPost(int32_t previousEventId);
+    static void TakeBackBiweeklyEndPost();
 
 private:
     static constexpr int32_t kStarterCage = 9999;

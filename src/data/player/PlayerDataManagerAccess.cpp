@@ -138,5 +138,4 @@ int32_t Facade::GetDiff(int32_t dungeon) { return Play().GetDiff(dungeon); }
 void Facade::SetDiff(int32_t dungeon, int32_t difficulty) { Play().SetDiff(dungeon, difficulty); }
 int32_t Facade::GetClearDiff(int32_t dungeon) { return Play().GetClearDiff(dungeon); }
 void Facade::SetClearDiff(int32_t dungeon, int32_t difficulty) { Play().SetClearDiff(dungeon, difficulty); }
-bool Facade::IsNewDiff(int32_t dungeon) { return Play().IsNew(dungeon); }
 void Facade::EnterDiff(int32_t dungeon, int32_t difficulty) { Play().EnterDiff(dungeon, difficulty); }

@@ -90,7 +90,6 @@ public:
     static uint64_t GetStageOption(std::string_view key) { return uint64_t(std::max(0, GetOptionValue(key))); }
     static std::string GetLocalizedText(std::string_view key);  // the key itself when there is no text
     static std::string GetLocalizedText(std::string_view key, int language);
-    static std::string EnglishLocalize(std::string_view key);
     static const std::vector<LocalizedTextSpecData>& TitleTexts();  // installed: they show before any download
     static void ManageText(Text* widget, std::function<std::string()> getter);  // follows the language from now on
     static void UpdateManagedTexts();
@@ -104,7 +103,6 @@ public:
     // Any class when weaponClass is -1.
     static Rows<EquipmentSpecData> GetEquipmentSpecDatas(int32_t eq_type, int32_t grade, int32_t weaponClass = -1);
     static const std::vector<EquipmentBuffSpecData>& GetEquipmentBuffSpecDatas();
-    static bool IsSpecNull();
     static const TranscendenceSpecData* GetTranscendenceSpecData(int32_t id);
     static Rows<TranscendenceSpecData> GetTranscendenceSpecDataListForKey(std::string_view key);
     static const TranscendenceRateSpecData* GetTranscendenceRateSpecData(int32_t star);
@@ -160,7 +158,6 @@ public:
     static const std::vector<MonsterCardOptionSpecData>& GetMonsterCardOptionSpecDatas();
     static const MonsterCardOptionSpecData* GetMonsterCardSynergySpecData(int32_t id);
     static const std::vector<MonsterCardSetSpecData>& GetMonsterCardSetSpecDataAll();
-    static const MonsterCardSetSpecData* GetMonsterCardSetSpecData(int32_t id);
 
     // ---- Progression
     static int32_t LastMissionStep();
@@ -169,7 +166,6 @@ public:
     static const std::vector<TriggerSpecData>& GetTriggerSpecDatas();
     static const std::vector<QuestSpecData>& GetQuestSpecDatas();
     static const std::vector<DailyRewardSpecData>& GetDailyRewardSpecDataArray();
-    static const DailyRewardSpecData* GetDailyRewardSpecData(int32_t id);
     static Rows<NoteSpecData> GetNoteSpecDatas();
 
     // ---- Waves and region bosses. Both go on beyond their tables, so these answer copies.

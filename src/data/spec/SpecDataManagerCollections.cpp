@@ -70,7 +70,3 @@ const MonsterCardOptionSpecData* SpecDataManager::GetMonsterCardSynergySpecData(
 const std::vector<MonsterCardSetSpecData>& SpecDataManager::GetMonsterCardSetSpecDataAll() {
     return Spec().spec_monster_card_set;
 }
-
-const MonsterCardSetSpecData* SpecDataManager::GetMonsterCardSetSpecData(int32_t id) {
-    return FirstRow(Spec().spec_monster_card_set, &MonsterCardSetSpecData::id, id);
-}

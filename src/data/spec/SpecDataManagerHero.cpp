@@ -34,8 +34,6 @@ const std::vector<EquipmentBuffSpecData>& SpecDataManager::GetEquipmentBuffSpecD
     return Spec().spec_buff_equipment;
 }
 
-bool SpecDataManager::IsSpecNull() { return Spec().spec_equipment.empty(); }
-
 const TranscendenceSpecData* SpecDataManager::GetTranscendenceSpecData(int32_t id) {
     return FirstRow(Spec().spec_transcendence, &TranscendenceSpecData::id, id);
 }

@@ -18,10 +18,6 @@ const std::vector<DailyRewardSpecData>& SpecDataManager::GetDailyRewardSpecDataA
     return Spec().spec_daily_reward;
 }
 
-const DailyRewardSpecData* SpecDataManager::GetDailyRewardSpecData(int32_t id) {
-    return RowAt(Spec().spec_daily_reward, id);
-}
-
 Rows<NoteSpecData> SpecDataManager::GetNoteSpecDatas() {
     return AllRows(Spec().spec_note, [](const auto& row) { return row.platform == "all" || row.platform == "google"; });
 }

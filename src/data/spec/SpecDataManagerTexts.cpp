@@ -60,10 +60,6 @@ std::string SpecDataManager::GetLocalizedText(std::string_view key, int language
     return row->en.empty() ? std::string(key) : row->en;
 }
 
-std::string SpecDataManager::EnglishLocalize(std::string_view key) {
-    return GetLocalizedText(key, Languages::kEnglish);
-}
-
 void SpecDataManager::ManageText(Text* widget, std::function<std::string()> getter) {
     // Windows come and go all day: sweeping whenever the map has doubled keeps it small at a constant cost for each.
     static size_t sweepAt = 256;

@@ -1,5 +1,5 @@
+#include "data/GameSession.h"
 #include "debug/entries/Entries.h"
-#include "dungeons/model/GameSession.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/SkinStatSystem.h"
 #include "growth/model/TitleSystem.h"

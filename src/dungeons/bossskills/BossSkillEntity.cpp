@@ -66,7 +66,8 @@ void BossSkillEntity::AddCoolTime(double time) {
 // ---- The casts
 
 bool BossSkillEntity::Summon(const BossSkillData& skill) {
-    if (UserConfiguration::MonsterTestMode || !ZTGame::ins) return false;
+    if (!ZTGame::ins) return false;
+    if (UserConfiguration::MonsterTestMode()) return true;
     ZTSound::PlaySound(kBossSkillSound);
     const auto looks = Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx);
     for (int i = 0; i < skill.summonCnt; i++)

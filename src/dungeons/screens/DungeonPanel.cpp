@@ -61,7 +61,7 @@ void DungeonTokens::Refresh(eDungeon dungeon) {
     enterCnt->text = Format("{0}/{1}", token->Count(), token->Max());
     adEnterCnt->text = Format("{0}/{1}", token->adFreeCount, 1);
     timeBox->SetActive(!token->IsFull() && wait.TotalSeconds() >= 0);
-    if (timeBox->ActiveSelf()) remainedTime->text = Utils::GetLeftTimeString(wait);
+    if (timeBox->ActiveSelf()) remainedTime->text = Utils::GetClockText(wait);
 }
 
 void SlidingPanel::Created() {

@@ -70,14 +70,18 @@ struct Finger {
         if (!std::exchange(left, true)) Tell(&Touchable::Left);
     }
 
+    void SlipOff() {
+        Leave();
+        Tell(&Touchable::Released);
+    }
+
     void HandToScrollView() {
         const Vec2 way = Screen::ToCanvas(at) - Screen::ToCanvas(from);
         const auto keeps = [](const auto& control) { return control && !control->GivesDragsUp(); };
         if (scrolls || way.Length() < kDragBegins || std::ranges::any_of(controls, keeps)) return;
         const Ref view = Scrolling(held.Get(), way);
         if (!view) return;
-        Leave();
-        Tell(&Touchable::Released);
+        SlipOff();
         if (!view) return;
         scrolls = true;
         Hold(view->node);
@@ -178,6 +182,12 @@ void Input::Release(int finger) {
     events.emplace_back([=] { Lift(finger); });
 }
 
+void Input::ReleaseAll() {
+    events.emplace_back([] {
+        for (Finger& finger : std::exchange(fingers, {})) finger.SlipOff();
+    });
+}
+
 void Input::Wheel(Vec2 screen, Vec2 lines) {
     events.emplace_back([=] {
         const Touchable* control = At(screen);
@@ -207,6 +217,12 @@ void Input::Key(std::string_view name, bool down) {
 void Input::Letters(std::string_view text) {
     events.emplace_back([letters = std::string(text)] {
         if (auto* input = dynamic_cast<TextInput*>(focused.Get())) input->Type(letters);
+    });
+}
+
+void Input::Edit(EditKey key) {
+    events.emplace_back([key] {
+        if (auto* input = dynamic_cast<TextInput*>(focused.Get())) input->Edit(key);
     });
 }
 

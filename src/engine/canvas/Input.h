@@ -22,6 +22,9 @@ public:
     SCENE(Component)
 };
 
+// What a key does in a text, beside adding letters.
+enum class EditKey { Left, Right, Home, End, Delete, SelectAll };
+
 namespace Input {
 
 bool BackPressed();       // in this frame
@@ -42,10 +45,12 @@ inline Notice<Vec2> onPressAnywhere;
 void Press(Vec2 screen, int finger = 0);
 void Move(Vec2 screen, int finger = 0);
 void Release(int finger = 0);
+void ReleaseAll();  // no finger clicks: the game left the screen, and their own releases may never come
 void Wheel(Vec2 screen, Vec2 lines);  // up and right count positive
 void Back();
 void Key(std::string_view name, bool down);  // "Left", "W", "Return"
 void Letters(std::string_view text);         // into the focused text input; "\b" deletes
+void Edit(EditKey key);                      // the same text input
 void HoldAxis(Vec2 axis);                    // in place of the keys, until it is zero again
 void RunFrame();                             // step 1
 

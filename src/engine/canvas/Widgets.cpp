@@ -25,6 +25,7 @@ COMPONENT(Stick)
 static constexpr double kShrinksTo = 0.55;  // of a text's size, when it has too little room
 static constexpr double kWrapsBelow = 0.7;  // a label that would shrink further takes a second line
 static constexpr double kPadding = 14, kIconGap = 8;
+static constexpr double kCursorHeight = 1.2;  // of the letters'
 
 static Rect Inside(Rect area, const Insets& insets) {
     return {area.x + insets.left, area.y + insets.bottom, area.width - insets.Sum(kX), area.height - insets.Sum(kY)};
@@ -203,9 +204,12 @@ void Slider::Draw(Painter& painter) {
     const Rect area = node->Area();
     const Rect track = interactable ? Rect::Around(area.Center(), {area.width, std::min(area.height, kGroove)}) : area;
     painter.Panel(Theme::Panel("gauge"), track);
-    if (Rect bar = track.Grown(-std::min(2.5, track.height / 6)); Share() > 0) {
-        bar.width = std::max(bar.width * Share(), std::min(bar.height, bar.width));
-        painter.Panel(Theme::Panel("gaugeFill"), bar, color == Color() ? Theme::Colour("ember") : color);
+    Rect within = track.Grown(-std::min(2.5, track.height / 6));
+    if (Share() > 0 && bar) {
+        painter.PicturePart(bar, within, Share(), false);
+    } else if (Share() > 0) {
+        within.width = std::max(within.width * Share(), std::min(within.height, within.width));
+        painter.Panel(Theme::Panel("gaugeFill"), within, color == Color() ? Theme::Colour("ember") : color);
     }
     if (interactable && !handle)
         painter.Panel(Theme::Panel("knob"), Rect::Around({area.x + area.width * Share(), area.Center().y}, {32, 32}));
@@ -238,27 +242,107 @@ static void DropLastLetter(std::string& text) {
     if (!text.empty()) text.pop_back();
 }
 
+static size_t LetterBefore(std::string_view text, size_t at) {
+    while (at > 0 && !BeginsLetter(text[--at])) {
+    }
+    return at;
+}
+
+static size_t LetterAfter(std::string_view text, size_t at) {
+    while (at < text.size() && ++at < text.size() && !BeginsLetter(text[at])) {
+    }
+    return at;
+}
+
+void TextInput::Focus() {
+    Input::focused = this;
+    behind = 0;
+    selected = false;
+}
+
+// Whoever sets the text may have left the cursor within a letter.
+size_t TextInput::Cursor() const {
+    size_t at = text.size() - std::min(behind, text.size());
+    while (at < text.size() && !BeginsLetter(text[at])) at++;
+    return at;
+}
+
 void TextInput::Type(std::string_view letters) {
-    const std::string before = text;
+    const std::string before = text, rest = selected ? "" : text.substr(Cursor());
+    text.resize(selected ? 0 : Cursor());
+    if (std::exchange(selected, false) && letters.starts_with('\b')) letters.remove_prefix(1);
     for (const char byte : letters) {
         if (byte == '\b') DropLastLetter(text);
         else if (uint8_t(byte) >= ' ') text += byte;
     }
     if (longest > 0)
-        for (auto count = std::ranges::count_if(text, BeginsLetter); count > longest; count--) DropLastLetter(text);
+        for (auto count = std::ranges::count_if(text + rest, BeginsLetter); count > longest; count--)
+            DropLastLetter(text);
+    text += rest;
+    behind = rest.size();
     if (text != before) onChange(std::string(text));
+}
+
+void TextInput::Edit(EditKey key) {
+    const bool all = std::exchange(selected, key == EditKey::SelectAll);
+    const size_t at = Cursor(), end = text.size();
+    switch (key) {
+        case EditKey::Left:
+            behind = end - (all ? 0 : LetterBefore(text, at));
+            return;
+        case EditKey::Right:
+            behind = end - (all ? end : LetterAfter(text, at));
+            return;
+        case EditKey::Home:
+            behind = end;
+            return;
+        case EditKey::End:
+        case EditKey::SelectAll:
+            behind = 0;
+            return;
+        case EditKey::Delete:
+            break;
+    }
+    selected = all;
+    if (!all && at == end) return;
+    behind = end - LetterAfter(text, at);
+    Type("\b");
+}
+
+void TextInput::Clicked(Vec2 screen) {
+    Focus();
+    const double x = Input::Within(*node, screen).x - Line().x;
+    const auto misses = [&](size_t bytes) { return std::abs(Reach(bytes) - x); };
+    size_t nearest = text.size();
+    for (size_t at = 0; at < text.size(); at++)
+        if (BeginsLetter(text[at]) && misses(at) < misses(nearest)) nearest = at;
+    behind = text.size() - nearest;
+}
+
+Rect TextInput::Line() const { return Inside(node->Area(), {kPadding, kPadding, 0, 0}); }
+
+// A long text is drawn smaller.
+double TextInput::Reach(size_t bytes) const {
+    const TextStyle style = LeftAligned("normal");
+    const double whole = TextLayout::Measure(text, style).x;
+    if (bytes == 0 || whole <= 0) return 0;
+    return TextLayout::Measure(text.substr(0, bytes), style).x * std::min(Line().width / whole, 1.0);
 }
 
 void TextInput::Draw(Painter& painter) {
     painter.Panel(Theme::Panel(Focused() ? "inputFocused" : "input"), node->Area());
-    const Rect line = Inside(node->Area(), {kPadding, kPadding, 0, 0});
+    const Rect line = Line();
     const TextStyle style = LeftAligned(text.empty() ? "hint" : "normal");
     painter.PushClip(line);
+    if (Focused() && selected)
+        painter.Fill(Rect::Around({line.x + Reach(text.size()) / 2, line.Center().y},
+                                  {Reach(text.size()), style.size * kCursorHeight}),
+                     Theme::Colour("plum"));
     painter.Letters(text.empty() ? hint : text, style, line);
     painter.PopClip();
-    if (!Focused() || std::fmod(Clock::real, 1) > 0.55) return;
-    const double end = text.empty() ? -2 : std::min(TextLayout::Measure(text, style).x, line.width) + 2;
-    painter.Fill(Rect::Around({line.x + end, line.Center().y}, {2, style.size * 1.2}), Theme::Colour("gold"));
+    if (!Focused() || selected || std::fmod(Clock::real, 1) > 0.55) return;
+    painter.Fill(Rect::Around({line.x + Reach(Cursor()) + 1, line.Center().y}, {2, style.size * kCursorHeight}),
+                 Theme::Colour("gold"));
 }
 
 // ---- Drop-downs

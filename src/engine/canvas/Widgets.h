@@ -143,6 +143,7 @@ class Slider : public Touchable {
 public:
     double least = 0, most = 1;
     bool interactable = false;
+    Sprite bar;                      // none: the theme's
     Optional<Node> fill, handle;     // reaches from the left to the value; sits at the value
     ControlNotice<double> onChange;  // by the player
 
@@ -155,7 +156,7 @@ public:
     bool GivesDragsUp() const override { return false; }
     void Draw(Painter& painter) override;
     void ArrangeChildren(int) override { MoveParts(); }
-    SCENE(Visual, least, most, value, interactable, fill, handle)
+    SCENE(Visual, least, most, value, interactable, bar, fill, handle)
 
 private:
     double Share() const;
@@ -184,13 +185,21 @@ public:
     int longest = 0;                             // in letters; 0: no limit
     ControlNotice<const std::string&> onChange;  // by the player
 
-    void Focus() { Input::focused = this; }
+    void Focus();  // with the cursor at the end
     bool Focused() const { return Input::focused.Get() == this; }
-    void Type(std::string_view letters);  // "\b" deletes
+    void Type(std::string_view letters);  // at the cursor, or in place of what is selected; "\b" deletes
+    void Edit(EditKey key);
 
-    void Clicked(Vec2) override { Focus(); }
+    void Clicked(Vec2 screen) override;
     void Draw(Painter& painter) override;
     SCENE(Visual, text, hint, longest)
+
+private:
+    Rect Line() const;
+    size_t Cursor() const;
+    double Reach(size_t bytes) const;  // of the text's beginning, in canvas units
+    size_t behind = 0;                 // bytes after the cursor
+    bool selected = false;             // the whole text
 };
 
 struct DropDownOption {

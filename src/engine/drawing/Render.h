@@ -8,7 +8,8 @@ class Node;
 class Painter;
 
 namespace Render {
-inline Ref<Canvas> cover;  // it hides all of the screen: the world and the canvases below it are not drawn
+// It hides all of the screen: the world and the canvases below it are not drawn. It stands still unless it is touched.
+inline Ref<Canvas> cover;
 
 void Frame(Painter& painter, Node& root);
 }  // namespace Render

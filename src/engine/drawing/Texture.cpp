@@ -1,5 +1,6 @@
 #include "engine/drawing/Texture.h"
 
+#include <algorithm>
 #include <atomic>
 #include <stdexcept>
 

@@ -251,7 +251,6 @@ static T ReadNumber(const std::string& text, T missing) {
 }
 
 int32_t KeyStore::Int(std::string_view key, int32_t missing) const { return ReadNumber(Text(key), missing); }
-float KeyStore::Float(std::string_view key, float missing) const { return ReadNumber(Text(key), missing); }
 double KeyStore::Double(std::string_view key, double missing) const { return ReadNumber(Text(key), missing); }
 
 void KeyStore::Set(std::string_view key, std::string_view text) {

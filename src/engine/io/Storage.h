@@ -35,7 +35,6 @@ public:
     bool Has(std::string_view key) const;
     std::string Text(std::string_view key, std::string_view missing = "") const;  // an empty text reads as missing
     int32_t Int(std::string_view key, int32_t missing = 0) const;
-    float Float(std::string_view key, float missing = 0) const;
     double Double(std::string_view key, double missing = 0) const;
     void Set(std::string_view key, std::string_view text);
     void Set(std::string_view key, const char* text) { Set(key, std::string_view(text)); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <limits>
 #include <mutex>
 #include <vector>
 
@@ -21,6 +22,7 @@
 static double owed = 0;  // game time that no physics step has played yet
 static std::atomic<bool> quitting = false;
 static bool saidGoodbye = false, paused = false;
+static double lastFrame = std::numeric_limits<double>::infinity();  // by the device clock; until the first: never
 
 static std::mutex postedLock;
 static std::vector<std::function<void()>> posted;
@@ -66,7 +68,17 @@ static void FlushPreferences() {
     EncryptedPreferences().Flush();
 }
 
+// A phone tells its games that it goes to sleep, a computer does not. Those who never heard that the game was leaving
+// then hear at least that it is back, before anything notes the new time.
+static void NoticeHalt() {
+    constexpr double kLongestHitch = 60;
+    const double now = Clock::Device();
+    const double halted = now - std::exchange(lastFrame, now);
+    if (halted > kLongestHitch && !paused) Loop::onPause(false);
+}
+
 void Loop::Frame(double realSeconds) {
+    NoticeHalt();
     MoveClocks(realSeconds);
 
     Input::RunFrame();
@@ -106,13 +118,19 @@ void Loop::SetFrameRate(int perSecond) { Window::SetFrameRate(perSecond); }
 bool Loop::Paused() { return paused; }
 
 void Loop::Pause() {
-    if (std::exchange(paused, true)) return;
+    if (paused) return;
+    NoticeHalt();
+    paused = true;
+    Input::ReleaseAll();
     onPause(true);
     Sounds::SetPaused(true);
     FlushPreferences();
 }
 
 void Loop::Resume() {
-    if (std::exchange(paused, false)) onPause(false);
+    if (std::exchange(paused, false)) {
+        lastFrame = Clock::Device();
+        onPause(false);
+    }
     Sounds::SetPaused(false);
 }

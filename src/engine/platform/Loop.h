@@ -29,7 +29,7 @@ void Post(std::function<void()> call);
 void Pause();
 void Resume();
 bool Paused();
-inline Notice<bool> onPause;  // true: paused
+inline Notice<bool> onPause;  // true: paused. False alone: the computer slept, or the program stood still for a minute
 inline Notice<> onQuit;       // the last chance to write
 
 }  // namespace Loop

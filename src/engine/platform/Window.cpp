@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "engine/base/Log.h"
+#include "engine/canvas/Input.h"
 #include "engine/drawing/Art.h"
 #include "engine/drawing/AtlasPainter.h"
 #include "engine/drawing/Render.h"
@@ -73,12 +74,15 @@ private:
 };
 
 SDL_Window* window = nullptr;
+Window::Shape shape;  // of the open window
+bool keepsAwake = false;
 RendererSurface* onScreen = nullptr;  // null: drawing goes to memory
 std::unique_ptr<Surface> surface;
 std::unique_ptr<AtlasPainter> painter;
 
 Seconds period{1 / 60.0}, lastFrame = period;
 Time::time_point due, frameStart;
+Time::time_point moved, drawn;  // the last picture that may have moved, and the last of all
 
 void UseSurface(std::unique_ptr<Surface> chosen) {
     painter = chosen ? std::make_unique<AtlasPainter>(*chosen) : nullptr;
@@ -117,11 +121,65 @@ void SetIcon(Sprite icon) {
     SDL_FreeSurface(picture);
 }
 
-void FollowSize() {
+bool Is(Uint32 flag) { return SDL_GetWindowFlags(window) & flag; }
+
+Vec2 SizeBy(void (*measure)(SDL_Window*, int*, int*)) {
     int width = 0, height = 0;
-    SDL_GetWindowSizeInPixels(window, &width, &height);
-    if (const Vec2 size{double(width), double(height)}; width > 0 && height > 0 && size != Screen::Pixels())
-        Screen::SetPixels(size);
+    measure(window, &width, &height);
+    return {double(width), double(height)};
+}
+
+void FollowShape() {
+    shape.fillsScreen = Is(SDL_WINDOW_FULLSCREEN);
+    if (!Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED)) shape.maximised = Is(SDL_WINDOW_MAXIMIZED);
+    if (!Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_MAXIMIZED))
+        shape.size = SizeBy(SDL_GetWindowSize);
+    const Vec2 pixels = SizeBy(SDL_GetWindowSizeInPixels);
+    if (pixels.x <= 0 || pixels.y <= 0 || pixels == Screen::Pixels()) return;
+    Screen::SetPixels(pixels);
+    drawn = {};
+}
+
+// Panels cover what lies below them, and a title bar above the screen cannot be gripped.
+void FitDisplay() {
+    SDL_Rect room{};
+    if (SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room) != 0) return;
+    SDL_PumpEvents();  // brings the frame that the desktop has put around the window
+    int top = 0, left = 0, bottom = 0, right = 0;
+    SDL_GetWindowBordersSize(window, &top, &left, &bottom, &right);
+    room = {room.x + left, room.y + top, room.w - left - right, room.h - top - bottom};
+
+    SDL_Rect place{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetWindowSize(window, &place.w, &place.h);
+    const SDL_Rect before = place;
+    place.w = std::min(place.w, room.w);
+    place.h = std::min(place.h, room.h);
+    place.x = std::clamp(place.x, room.x, room.x + room.w - place.w);
+    place.y = std::clamp(place.y, room.y, room.y + room.h - place.h);
+    if (SDL_RectEquals(&place, &before)) return;
+    SDL_SetWindowSize(window, place.w, place.h);
+    SDL_SetWindowPosition(window, place.x, place.y);
+}
+
+// In the background the screen may go dark and lock, as a phone's does.
+void FollowPause() {
+    const bool mayRest = !keepsAwake || Loop::Paused();
+    if (mayRest == bool(SDL_IsScreenSaverEnabled())) return;
+    if (mayRest) SDL_EnableScreenSaver();
+    else SDL_DisableScreenSaver();
+}
+
+// Minimised, nothing is seen. A canvas that covers the game stands still, so two pictures a second will do, until a
+// touch moves it. The first second completes its letters.
+bool ShowsAnythingNew() {
+    constexpr Seconds kSettling{1}, kBetweenStillPictures{0.5};
+    if (Is(SDL_WINDOW_MINIMIZED)) return false;
+    const Time::time_point now = Time::now();
+    if (!Render::cover || Input::IdleSeconds() == 0) moved = now;
+    if (now - moved > kSettling && now - drawn < kBetweenStillPictures) return false;
+    drawn = now;
+    return true;
 }
 
 void DrawFrame(AtlasPainter::Pace pace) {
@@ -151,27 +209,37 @@ void WaitForNextFrame() {
 
 }  // namespace
 
-bool Window::Open(const std::string& title, Sprite icon) {
+bool Window::Open(const std::string& title, Sprite icon, Shape wanted) {
+    SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // the desktop names it as what keeps the screen awake
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (HasDisplay())
-        window =
-            SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(Screen::Pixels().x),
-                             int(Screen::Pixels().y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, int(wanted.size.x),
+                                  int(wanted.size.y), SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) return false;
-    SDL_SetWindowMinimumSize(window, 800, 450);  // the smallest text is 10 pixels high there
+    shape = wanted;
     SetIcon(icon);
     UseRenderer();
-    FollowSize();
+    SDL_SetWindowMinimumSize(window, 800, 450);  // the smallest text is 10 pixels high there. The renderer forgets it
+    FitDisplay();
+    if (wanted.maximised) SDL_MaximizeWindow(window);
+    FillScreen(wanted.fillsScreen);
+    FollowShape();
     return true;
 }
 
 bool Window::IsOpen() { return window != nullptr; }
-bool Window::FillsScreen() { return window && SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP; }
+
+Window::Shape Window::GetShape() {
+    if (window) FollowShape();
+    return shape;
+}
 
 void Window::FillScreen(bool on) {
-    if (window) SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (!window || on == Is(SDL_WINDOW_FULLSCREEN)) return;
+    SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (!on && shape.maximised) SDL_MaximizeWindow(window);  // or it would come back small
 }
 
 void Window::Close() {
@@ -187,11 +255,12 @@ void Window::Feed() {
         else WindowEvents::Feed(event, *window);
     }
     WindowEvents::FollowTextFocus();
-    FollowSize();
+    FollowShape();
+    FollowPause();
 }
 
 void Window::Present() {
-    if (window && !(SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED)) {
+    if (window && ShowsAnythingNew()) {
         DrawFrame(AtlasPainter::Pace::Quick);
         if (onScreen) onScreen->Present();
         else ShowFromMemory();
@@ -207,7 +276,4 @@ bool Window::Shot(const std::string& file) {
     return WritePng(file, surface->Read(), int(Screen::Pixels().x), int(Screen::Pixels().y));
 }
 
-void Screen::KeepAwake(bool on) {
-    if (on) SDL_DisableScreenSaver();
-    else SDL_EnableScreenSaver();
-}
+void Screen::KeepAwake(bool on) { keepsAwake = on; }

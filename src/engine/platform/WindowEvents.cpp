@@ -8,7 +8,9 @@
 
 #include "engine/canvas/Input.h"
 #include "engine/platform/Loop.h"
+#include "engine/platform/Window.h"
 #include "engine/scene/Resources.h"
+#include "engine/sound/Sound.h"
 #include "engine/world/Camera.h"
 
 namespace {
@@ -36,15 +38,34 @@ void FeedFinger(const SDL_TouchFingerEvent& touch) {
     else Input::Release(finger);
 }
 
-void FeedKey(const SDL_KeyboardEvent& key, SDL_Window& window) {
+std::optional<EditKey> EditedBy(const SDL_Keysym& key) {
+    switch (key.sym) {
+        case SDLK_LEFT:
+            return EditKey::Left;
+        case SDLK_RIGHT:
+            return EditKey::Right;
+        case SDLK_HOME:
+            return EditKey::Home;
+        case SDLK_END:
+            return EditKey::End;
+        case SDLK_DELETE:
+            return EditKey::Delete;
+        case SDLK_a:
+            return key.mod & KMOD_CTRL ? std::optional(EditKey::SelectAll) : std::nullopt;
+        default:
+            return {};
+    }
+}
+
+void FeedKey(const SDL_KeyboardEvent& key) {
     const bool down = key.type == SDL_KEYDOWN;
     const SDL_Keycode code = key.keysym.sym;
+    if (const auto edit = EditedBy(key.keysym); edit && down && Input::focused) return Input::Edit(*edit);
     if (down && code == SDLK_BACKSPACE) return Input::Letters("\b");
     if (down && code == SDLK_v && key.keysym.mod & KMOD_CTRL) return Input::Letters(Resources::Clipboard());
     if (key.repeat) return;
     if (down && (code == SDLK_ESCAPE || code == SDLK_AC_BACK)) return Input::Back();
-    if (down && code == SDLK_F11)
-        SDL_SetWindowFullscreen(&window, ~SDL_GetWindowFlags(&window) & SDL_WINDOW_FULLSCREEN_DESKTOP);
+    if (down && code == SDLK_F11) Window::FillScreen(!Window::GetShape().fillsScreen);
     Input::Key(SDL_GetScancodeName(key.keysym.scancode), down);  // by place, so that WASD works on every layout
 }
 
@@ -77,11 +98,13 @@ void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
             return FeedFinger(event.tfinger);
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            return FeedKey(event.key, window);
+            return FeedKey(event.key);
         case SDL_TEXTINPUT:
             return Input::Letters(event.text.text);
         case SDL_WINDOWEVENT:
             return FeedWindow(event.window);
+        case SDL_AUDIODEVICEREMOVED:  // also when the sound server has been restarted
+            return Sounds::Follow(event.adevice.which);
         case SDL_APP_WILLENTERBACKGROUND:
             return Loop::Pause();
         case SDL_APP_DIDENTERFOREGROUND:

@@ -183,10 +183,11 @@ bool HoldsPlaceholder(const std::string& text) {
     return text.find('{') != text.npos && std::regex_search(text, placeholder);
 }
 
-// 12000 in place of 12,000. Dates, names such as "User1000001" and codes are none, also a code of twelve digits.
+// 12000 in place of 12,000. Dates, names such as "User1000001" and codes are none, also a code of twelve digits; nor
+// are shortened numbers, as "2000.5 B".
 bool LacksCommas(const std::string& text) {
     static const std::regex number(
-        R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|(^|[^/\d])\d+/)\d{4,11}(?!\w|/\d\d/|\. \d\d\.|-\w))");
+        R"((^|[^\w,./:*\x80-\xff-]|\bx|[a-z]\.|(^|[^/\d])\d+/)\d{4,11}(?!\w|/\d\d/|\. \d\d\.|-\w|(\.\d)? B\b))");
     return std::regex_search(text, number);
 }
 

@@ -87,6 +87,12 @@ void StayAway(Words& words) {
     PlayFrame();
 }
 
+// As a computer whose lid is closed: the game hears nothing of it.
+void Sleep(Words& words) {
+    Clock::Sleep(double(words.Frames()) / kFramesPerSecond);
+    PlayFrame();
+}
+
 void PlayUntil(Words& words, const std::function<bool()>& holds, const std::string& failure) {
     for (int64_t frames = words.Frames(); !holds(); PlayFrame())
         if (frames-- == 0 || Loop::Quitting()) throw std::runtime_error(failure);
@@ -131,7 +137,8 @@ void Type(Words& words) {
     const TextInput* input = node.Get<TextInput>();
     if (!input) throw std::runtime_error("'" + node.name + "' is no input");
     Probe::Tap(node);
-    Input::Letters(std::string(input->text.size(), '\b') + words.Rest());
+    Input::Edit(EditKey::SelectAll);
+    Input::Letters("\b" + words.Rest());
     Input::Key("Return", true);
     Input::Key("Return", false);
     PlayFrame();
@@ -189,6 +196,7 @@ std::map<std::string, Command>& Commands() {
         {"run", Play},
         {"monkey", PlayAtRandom},
         {"away", StayAway},
+        {"asleep", Sleep},
         {"until", [](Words& words) { WaitFor(words, true); }},
         {"gone", [](Words& words) { WaitFor(words, false); }},
         {"tap", Tap},

@@ -5,12 +5,14 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "engine/sound/Mixer.h"
 #include "engine/sound/SoundTrack.h"
 
 COMPONENT(AudioSource)
 
 static SDL_AudioDeviceID device = 0;
+static bool silent = false;     // while the game is paused
 static Mixer* mixer = nullptr;  // never freed: the device's thread runs until the program has ended
 
 // Made in the background: a piece of music takes longer than a frame. A recording does not wait for it.
@@ -21,8 +23,7 @@ static Mixer::Samples SamplesOf(std::string_view clip) {
     return made[std::string(clip)] = std::async(device ? std::launch::async : std::launch::deferred, make).share();
 }
 
-void Sounds::Open() {
-    if (device) return;
+static SDL_AudioDeviceID OpenDevice() {
     SDL_AudioSpec wanted{};
     wanted.freq = Synth::kRate;
     wanted.format = AUDIO_F32SYS;
@@ -31,10 +32,28 @@ void Sounds::Open() {
     wanted.callback = [](void*, Uint8* out, int bytes) {
         mixer->Mix({reinterpret_cast<float*>(out), size_t(bytes) / sizeof(float)});
     };
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+    return SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
+}
+
+void Sounds::Open() {
+    if (device) return;
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) device = OpenDevice();
     if (!device) return Log::Info(std::string("playing without sound: ") + SDL_GetError());
     mixer = new Mixer;
     SetPaused(false);
+}
+
+// The lost device goes on asking the mixer, so that the clips keep their time until another takes its place.
+static void Replace() {
+    constexpr double kSecondsBetweenTries = 2;
+    const SDL_AudioDeviceID opened = OpenDevice();
+    if (!opened) return void(After(kSecondsBetweenTries, Replace).Real());
+    SDL_CloseAudioDevice(std::exchange(device, opened));
+    Sounds::SetPaused(silent);
+}
+
+void Sounds::Follow(uint32_t lost) {
+    if (lost == device) Replace();
 }
 
 Mixer& Sounds::OpenForRecording() {
@@ -43,6 +62,7 @@ Mixer& Sounds::OpenForRecording() {
 }
 
 void Sounds::SetPaused(bool paused) {
+    silent = paused;
     if (device) SDL_PauseAudioDevice(device, paused);
 }
 

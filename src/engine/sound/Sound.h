@@ -1,6 +1,7 @@
 // Clips synthesised from assets/sounds.csv, mixed by SDL's audio callback. Without a device everything runs silently.
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -11,7 +12,8 @@
 class Mixer;
 
 namespace Sounds {
-void Open();  // the device; headless runs never call it
+void Open();                 // the device; headless runs never call it
+void Follow(uint32_t lost);  // an output that is gone: when it was ours, another is opened as soon as there is one
 void SetPaused(bool paused);
 Mixer& OpenForRecording();  // in place of a device: the caller mixes what would be heard
 }  // namespace Sounds

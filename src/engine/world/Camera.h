@@ -36,5 +36,5 @@ Vec2 CanvasSize();            // in canvas units
 double PixelsPerUnit();       // of the canvas
 Vec2 ToCanvas(Vec2 screen);   // from the lower left corner of the canvas
 Vec2 FromCanvas(Vec2 canvas);
-void KeepAwake(bool on);
+void KeepAwake(bool on);  // while the game is not in the background
 }  // namespace Screen

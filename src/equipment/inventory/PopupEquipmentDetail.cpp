@@ -106,9 +106,3 @@ Navigation* PopupEquipmentDetail::GetEquipmentSlot(int equipmentId) {
         Get().InventoryModel().FindSlot([&](const EquipmentItem& item) { return item.id == equipmentId; });
     return slot ? slot->node->Get<Navigation>() : nullptr;
 }
-
-Node* PopupEquipmentDetail::GetEquipmentSlotComponent(int equipmentId, int grade) {
-    const EquipmentItemSlot* slot = InventoryModel().FindSlot(
-        [&](const EquipmentItem& item) { return item.id == equipmentId && item.grade == grade; });
-    return slot ? slot->node : nullptr;
-}

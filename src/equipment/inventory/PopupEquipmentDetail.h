@@ -26,7 +26,6 @@ public:
 
     // ---- For guides. Null: the open window lists no such piece.
     static Navigation* GetEquipmentSlot(int equipmentId);
-    Node* GetEquipmentSlotComponent(int equipmentId, int grade);
     EquipmentInventoryModel& InventoryModel();
 
     void TemplateFilled() override;

@@ -21,7 +21,8 @@ using Biweekly::Event;
 
 void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
     if (!Event()._eventPass) return;
-    questText->text = pointRewardType == Source::None ? "" : BiweeklyPass::SourceText(pointRewardType, multiple);
+    questText->text =
+        pointRewardType == Source::None ? "" : EarnedBy(BiweeklyPass::SourceText(pointRewardType, multiple));
     FollowRecord();
 }
 

@@ -7,6 +7,7 @@
 #include "events/model/BiweeklyEvent.h"
 #include "shop/model/Buying.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/Ticker.h"
@@ -26,6 +27,7 @@ void PopupBiweeklyEventShopItemCell::Initialize(const BiweeklyShop::Entry& shown
     const ShopSpecData& product = *entry.product;
     textName->text = ToLocalizedString(product.key_name);
     BindCells(cellReward, entry.rewards, [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
+    odds->Show(Odds::Among(entry.rewards));
     vipTag->Show(product);
     const std::string left =
         Format(ToLocalizedString("biweekly_shop_text_item_buy_limit"), BiweeklyShop::PurchasesLeft(entry));
@@ -41,7 +43,8 @@ void PopupBiweeklyEventShopItemCell::InitializeButtonUI() {
     buttonAd->node->SetActive(cellState == eCellState::AdOn);
     buttonOffTimer->node->SetActive(cellState == eCellState::AdOff || cellState == eCellState::BuyCountLimit);
     buttonIAP->node->SetActive(cellState == eCellState::IAP);
-    textTimer->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(BiweeklyShop::WaitsUntil(entry)));
+    const TimeSpan wait = Timer::GetRemainedSpan(BiweeklyShop::WaitsUntil(entry));
+    textTimer->text = cellState == eCellState::AdOff ? Utils::GetClockText(wait) : Utils::GetLeftTimeString(wait);
 }
 
 void PopupBiweeklyEventShopItemCell::UpdateLeftTime() {

@@ -4,6 +4,7 @@
 
 #include "core/Lists.h"
 #include "core/Timer.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/time/EventDay.h"
@@ -17,6 +18,7 @@
 namespace {
 
 BiweeklyEventDataSet& Event() { return PlayerDataManager::GetBiweeklyEventDataSet(); }
+KeptAside& Aside() { return PlayerDataManager::GetPlayerData().biweeklyEventsAside; }
 
 std::string EndOfDay() {
     const BiweeklyEventSpecData* row = Event().EventSpecData();
@@ -57,15 +59,20 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
     const int32_t opened = GetNowOpenedKeyId();
     if (opened < 1) {
         if (SpecDataManager::GetBiweeklyEventSpecs().empty() || _id < 1) return false;
-        ResetEventData(std::exchange(_id, -1));
+        Aside().Change(*this, _id, -1, [this] { ResetEventData(std::exchange(_id, -1)); });
         OnEventStateChange();
         return false;
     }
     const BiweeklyEventSpecData* row = SpecDataManager::GetBiweeklyEventSpecsByKeyId(opened);
     if (_id == opened && row->event_id == _eventId) return true;
-    ResetAndUpdateToNewSeason();
+    if (Aside().Change(*this, _id, opened, [this] { ResetAndUpdateToNewSeason(); }))
+        PlayerDataManager::TakeBackBiweeklyEndPost();
     OnEventStateChange();
     return true;
+}
+
+bool BiweeklyEventDataSet::WasPlayed() const {
+    return _accCurrencyAcquired > 0 || (_eventPass && _eventPass->WasPlayed());
 }
 
 void BiweeklyEventDataSet::InitializeData() {

@@ -5,6 +5,7 @@
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventPass.h"
@@ -75,19 +76,25 @@ std::string SeasonEventSystem::GetThemeKey(std::string_view key) {
 // ---- Events come and go
 
 void DynamicSeasonEventData::UpdateDynamicSpecData() {
-    if (Timer::Time() >= periodDate) ResetDynamicSeasonEvent();
     specData = SpecDataManager::GetCurSeasonEventSpecData();
+    const bool over = Timer::Time() >= periodDate, changes = over || (specData && id != specData->id);
+    if (changes) ChangeTo(specData ? specData->id : 0);
     if (!specData) return;
-    const bool begins = id != specData->id;
-    if (begins) ResetDynamicSeasonEvent();
-    id = specData->id;
     UpdateDateTime();
     UpdateQuestData();
-    if (begins) {
-        PassData.InitializeRewardCellList();
-        SeasonEventSystem::OnEventChanged();
-    }
+    if (changes) SeasonEventSystem::OnEventChanged();
     CheckAlert();
+}
+
+void DynamicSeasonEventData::ChangeTo(int32_t next) {
+    const SeasonEventGoods waiting = forNextEvent;  // belongs to no event yet
+    const auto begin = [=, this] {
+        ResetDynamicSeasonEvent();
+        id = next;
+        PassData.InitializeRewardCellList();
+    };
+    PlayerDataManager::GetPlayerData().seasonEventsAside.Change(*this, id, next, begin);
+    forNextEvent = waiting;
 }
 
 void DynamicSeasonEventData::CheckUpdateDynamicSeasonEvent() {

@@ -71,6 +71,7 @@ public:
     const SeasonEventSpecData* specData = nullptr;  // the schedule row, attached by each refresh
 
     bool IsValid() const { return id != 0; }
+    bool WasPlayed() const { return accGetDiceCount > 0 || accGetCoinCount > 0 || PassData.WasPlayed(); }
     bool IsRunning() const;     // before its end
     bool IsPeriodTime() const;  // in the grace period
 
@@ -80,7 +81,8 @@ public:
     void UpdateDateTime();
     void UpdateQuestData();
     void CheckAlert();
-    void NoteAlert();  // the player has seen that it runs
+    void NoteAlert();             // the player has seen that it runs
+    void ChangeTo(int32_t next);  // 0: none
 
     // What comes outside its time is kept for the next event; coins are good until the grace period ends.
     void KeepForNext(int32_t SeasonEventGoods::*kind, int32_t amount);

@@ -15,6 +15,7 @@
 #include "shop/model/Buying.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -77,6 +78,7 @@ void EventPackageViewItem::ShowRewards(const ShopSpecData& package) {
         cell->node->SetActive(i < rewards.size());
         if (i < rewards.size()) cell->InitEventCoin(rewards[i++], false, false, true, coinScale);
     }
+    odds->Show(Odds::Among(rewards));
     if (!rewardImage) return;
     rewardImage->sprite = GracePictureOf(package.id);
     for (const RewardData& reward : rewards)
@@ -98,7 +100,7 @@ void EventPackageViewItem::UpdateTimer() {
     goTimer->SetActive(!ready);
     goAds->SetActive(ready);
     buttonBuy->style = ready ? "good" : "unaffordable";
-    if (!ready) textTimer->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(SeasonShop::AdReadyAt()));
+    if (!ready) textTimer->text = Utils::GetClockText(Timer::GetRemainedSpan(SeasonShop::AdReadyAt()));
 }
 
 void EventPackageViewItem::OnClickBuy() const {

@@ -15,7 +15,6 @@
 class EventPassView : public EventViewBase {
     void Created() override {
         view->OnRefreshed += [this] {
-            ColorGauges();
             SeasonEventSystem::CheckNoti();
             RefreshParentUI();
         };
@@ -38,12 +37,8 @@ class EventPassView : public EventViewBase {
                            .nameColor = SeasonArt::ColorOf(SeasonArt::Row().color_pass_ribbon_text),
                            .point = picture(dice_piece_image),
                            .chest = picture(pass_coinbank_box),
-                           .badge = picture(pass_pay_badge)});
-    }
-
-    void ColorGauges() {
-        const Color color = SeasonArt::ColorOf(SeasonArt::Row().color_pass_reach_line);
-        for (Slider* gauge : view->node->GetBelow<Slider>()) gauge->color = color;
+                           .badge = picture(pass_pay_badge),
+                           .coinScale = SeasonArt::Row().Exp_v_bar_event_coin_size * 0.01});
     }
 
     PassView* view{};
@@ -55,7 +50,8 @@ class EventPassView : public EventViewBase {
 // Nothing counts towards an event's quests, so it lists none and only tells the time until their next day.
 class EventQuestView : public EventViewBase {
     void UpdateView() override {
-        ShowCountdown(textRemainTime, [] { return Timer::Time().Date().AddDays(1); });
+        ShowCountdown(
+            textRemainTime, [] { return Timer::Time().Date().AddDays(1); }, Utils::GetLeftTimeString);
     }
 
     Text* textRemainTime{};

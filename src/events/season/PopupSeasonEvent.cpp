@@ -1,15 +1,14 @@
 #include "events/season/PopupSeasonEvent.h"
 
 #include "core/Timer.h"
-#include "data/BatterySaver.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/season/SeasonArt.h"
-#include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
@@ -30,24 +29,11 @@ void PopupSeasonEvent::OpenExchange(int weaponClass, int part) {
 
 static bool IsFestivalShown() { return SeasonHub::Opened() || PopupManager::IsOpened(PopupType::SeasonEventAlert); }
 
-// The calm must last a moment, since a stage's dialogue or reward may come just after its start.
-static Routine AnnounceWhenCalm(ZTGame* game) {
-    constexpr double kCalmSeconds = 1;
-    const WaveDungeon* wave = game->Mode<WaveDungeon>();
-    for (double calm = 0; calm < kCalmSeconds;) {
-        co_await NextFrame;
-        if (IsFestivalShown() || Event().IsShowAlert) co_return;
-        const bool isCalm =
-            game->_stageType == eStageType::Wave && wave->IsCalm() && !game->_isChangeStage && !BatterySaver::safeMode;
-        calm = isCalm ? calm + Clock::realFrame : 0;
-    }
-    PopupManager::Open(PopupType::SeasonEventAlert);
-}
-
 void PopupSeasonEvent::Announce() {
-    static Routine waiting;
-    if (GameHost::Initialized && ZTGame::ins && !waiting && !IsFestivalShown())
-        waiting = AnnounceWhenCalm(ZTGame::ins.Get());
+    if (!GameHost::Initialized || IsFestivalShown()) return;
+    WhenCalm([] {
+        if (!IsFestivalShown() && !Event().IsShowAlert) PopupManager::Open(PopupType::SeasonEventAlert);
+    });
 }
 
 // ---- The window

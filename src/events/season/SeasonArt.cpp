@@ -12,6 +12,8 @@
 #include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(SeasonImage)
+COMPONENT(SeasonGauge)
+COMPONENT(SeasonTint)
 COMPONENT(SeasonEventLocalizer)
 
 const SeasonAutomationSpecData& SeasonArt::Row() {
@@ -42,9 +44,16 @@ void SeasonArt::DressTrail(Particles& trail) {
     trail.endColor = ColorOf(Row().color_particle_2_move);
 }
 
+template <class... Dressed>
+static void DressBelow(const Node& root) {
+    const auto dress = [](const auto& all) {
+        for (auto* each : all) each->Shown();
+    };
+    (dress(root.GetBelow<Dressed>()), ...);
+}
+
 void SeasonArt::RefreshBelow(const Node& root) {
-    for (SeasonImage* image : root.GetBelow<SeasonImage>()) image->Shown();
-    for (SeasonEventLocalizer* label : root.GetBelow<SeasonEventLocalizer>()) label->Shown();
+    DressBelow<SeasonImage, SeasonGauge, SeasonTint, SeasonEventLocalizer>(root);
 }
 
 static const std::map<std::string, float SeasonAutomationSpecData::*> kSizeColumns = {
@@ -56,6 +65,19 @@ void SeasonImage::Shown() {
     sprite = GameResourceManager::GetSeasonEventSprite(art);
     const double share = sizedBy.empty() ? 0 : SeasonArt::Row().*kSizeColumns.at(sizedBy) * 0.01;
     if (share > 0) node->scale = {share, share, share};
+}
+
+void SeasonGauge::Shown() { node->Get<Slider>()->bar = GameResourceManager::GetSeasonEventSprite(art); }
+
+static const std::map<std::string, std::string SeasonAutomationSpecData::*> kColorColumns = {
+    {"color_pass_today_text", &SeasonAutomationSpecData::color_pass_today_text},
+    {"color_pass_ribbon_text", &SeasonAutomationSpecData::color_pass_ribbon_text},
+    {"color_pass_reach_line", &SeasonAutomationSpecData::color_pass_reach_line},
+    {"color_pass_free_line", &SeasonAutomationSpecData::color_pass_free_line},
+};
+
+void SeasonTint::Shown() {
+    node->Get<Visual>()->color = SeasonArt::ColorOf(SeasonArt::Row().*kColorColumns.at(tint)).WithAlpha(alpha);
 }
 
 void SeasonEventLocalizer::Shown() {

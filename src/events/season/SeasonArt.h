@@ -25,6 +25,26 @@ public:
     SCENE(Image, art, sizedBy)
 };
 
+// <slider with="SeasonGauge" art="exp_h_bar"/>
+class SeasonGauge : public Component {
+public:
+    void Shown() override;
+
+    SeasonAutomationType art = SeasonAutomationType::exp_h_bar;
+    SCENE(Component, art)
+};
+
+// <text with="SeasonTint" tint="color_pass_today_text"/>
+class SeasonTint : public Component {
+public:
+    void Shown() override;
+
+private:
+    std::string tint;  // the column with its colour
+    double alpha = 1;
+    SCENE(Component, tint, alpha)
+};
+
 // <text is="SeasonEventLocalizer" key="event_name"/>
 class SeasonEventLocalizer : public Text {
 public:

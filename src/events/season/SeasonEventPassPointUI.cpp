@@ -35,8 +35,10 @@ int32_t GetTargetCount(const std::string& questType) {
     return quest ? quest->target : 1;
 }
 
+// What has been done: the text of the task itself would read as a new one.
 std::string SourceText(const std::string& questType, int32_t multiple) {
-    return questType.empty() ? "" : Format(ToLocalizedString(questType), multiple * GetTargetCount(questType));
+    if (questType.empty()) return "";
+    return PointGauge::EarnedBy(Format(ToLocalizedString(questType + "_done"), multiple * GetTargetCount(questType)));
 }
 
 }  // namespace

@@ -37,7 +37,7 @@ void PassChest::Initialize(const EventPass& pass, const PassLook& look) {
     buttonOpen->SetState(state == Full ? CommonButton::State::Enabled : CommonButton::State::Disabled);
 
     reward->node->SetActive(terms.reward.has_value());
-    if (terms.reward) reward->Init(*terms.reward);
+    if (terms.reward) reward->InitEventCoin(*terms.reward, false, false, false, look.coinScale);
     sliderPoints->SetValue(Ratio(record._obscuredChestPoint, terms.price));
     textPoints->text = Format("{0:,}/{1:,}", record._obscuredChestPoint, terms.price);
     textLeftCount->text = Format("{0:,}/{1:,}", std::max(terms.dailyMax - record._chestRewardCount, 0), terms.dailyMax);

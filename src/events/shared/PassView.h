@@ -14,6 +14,7 @@ struct PassLook {
     std::string name;  // of the pass, in the player's language
     Color nameColor;   // white: the style's
     Sprite point, chest, badge;
+    double coinScale = 1;  // of an event's coin in the chest
 };
 
 class PassChest : public Component {

@@ -42,7 +42,8 @@ void CellClover::RefreshBuffTime() {
     activeLight->SetActive(active);
     timeRing->fill = active ? Clovers::GetEndTimePer(slot) : 0;
     const bool counts = active && timed && !ready && !Clovers::AreEndless();
-    timeText->text = counts ? Utils::GetLeftTimeString(TimeSpan::Seconds(Clovers::SecondsLeft(slot))) : "";
+    const int32_t seconds = Clovers::SecondsLeft(slot);
+    timeText->text = counts ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
     offer->SetActive(timed && !active && !ready);
     adIcon->SetActive(!Clovers::free);
     levelUpMark->SetActive(ready);

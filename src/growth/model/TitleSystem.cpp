@@ -80,11 +80,6 @@ std::vector<std::shared_ptr<TitleData>> TitleSystem::GetTitleDatasByWeaponClass(
     return titles;
 }
 
-std::shared_ptr<TitleData> TitleSystem::GetTitleRewardData(int weaponClass, int dungeonLevel) {
-    const TitleSpecData* row = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(weaponClass, dungeonLevel);
-    return row ? std::make_shared<TitleData>(row->id) : nullptr;
-}
-
 void TitleDataSet::AddTitle(int id) {
     _titleDatas.push_back(std::make_shared<TitleData>(id));
     TitleStatSystem::OnEventUpdateTitleDatas();

@@ -24,5 +24,4 @@ struct TitleSystem {
     static bool IsEquippedTitle(int id);
 
     static std::vector<std::shared_ptr<TitleData>> GetTitleDatasByWeaponClass(int weaponClass);
-    static std::shared_ptr<TitleData> GetTitleRewardData(int weaponClass, int dungeonLevel);  // or empty
 };

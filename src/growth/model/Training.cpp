@@ -17,7 +17,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "growth/model/TrainingRecords.h"
-#include "progression/model/Deeds.h"
 #include "rules/Bonus.h"
 #include "rules/CostFormulas.h"
 #include "rules/Price.h"
@@ -45,11 +44,9 @@ bool IsGold(CurrencyType currency) {
 
 }  // namespace
 
-void Training::ReportLevelUps(const std::string& key, bool permanent, int32_t count) {
+void Training::ReportLevelUps(const std::string& key, bool permanent) {
     AppEventDataContainer::LogButtonInteractionDetail("button_reinforce",
                                                       permanent ? "reinforce_permanent" : "reinforce", key);
-    if (count == 0) return;
-    Deeds::Count(Deed::reinforce_count, count);
 }
 
 void Training::ReportSpentGold() {

@@ -10,9 +10,8 @@ namespace Training {
 inline constexpr std::string_view kRedDot = "reinforce";
 uint64_t ResetPrice();  // gems, for the lasting levels
 
-// For a run of level-ups of one stat: the button's event, the quests and the festival's pass.
-void ReportLevelUps(const std::string& key, bool permanent, int32_t count);
-void ReportSpentGold();  // of each stat, since the last call
+void ReportLevelUps(const std::string& key, bool permanent);  // the button's event, for a run of presses
+void ReportSpentGold();                                       // of each stat, since the last call
 
 // While it is registered, the red dot says whether the gold suffices for a level.
 void RegisterNotificationEvent();

@@ -60,20 +60,20 @@ void ReinforceUIElement::OnClickLevelUp(CurrencyType currency) {
         return IsPermanent() ? PlayerDataManager::TryRebirthLevelUpReinforceData(BindedData->key, currency)
                              : PlayerDataManager::TryLevelUpReinforceData(BindedData->key, currency);
     };
-    const bool paid = PaidAction(this, "sfx_etc_levelup", levelUp, [this] {
+    PaidAction(this, "sfx_etc_levelup", levelUp, [this] {
         (IsPermanent() ? relicEffect : goldEffect)->Play();
         Pulse(picture, 1.2, 0.05, 0.12);
         UpdateView();
     });
-    reinforced = reinforced.value_or(0) + (paid ? 1 : 0);
+    unreported = true;
     Tweens::Kill(ReportId());
     After(0.5, [this] { Report(); }).Id(ReportId()).For(this).Real();
 }
 
 void ReinforceUIElement::Report() {
-    if (!reinforced) return;
+    if (!std::exchange(unreported, false)) return;
     Tweens::Kill(ReportId());
-    Training::ReportLevelUps(BindedData->key, IsPermanent(), *std::exchange(reinforced, std::nullopt));
+    Training::ReportLevelUps(BindedData->key, IsPermanent());
 }
 
 std::string ReinforceUIElement::ReportId() const { return "reinforce_result_" + BindedData->key; }

@@ -1,8 +1,6 @@
 // One stat in the training window: its level, what that adds, and the button that buys the next.
 #pragma once
 
-#include <optional>
-
 #include "data/player/CurrencyType.h"
 #include "engine/canvas/Widgets.h"
 
@@ -37,5 +35,5 @@ private:
 
     const ReinforceData* BindedData = nullptr;
     eElementState State = eElementState::Gold;
-    std::optional<int32_t> reinforced;  // levels bought since the last report; empty: no press since
+    bool unreported = false;  // a press
 };

@@ -65,8 +65,8 @@ Routine LoginSystem::StartLogin() {
     Report("start_login_1");
 
     co_await Until([] { return ReachabilityManager::Instance && BundleDownload::Instance; });
-    // Before the bundles and the game scene, which may name what it holds.
-    while (!AssetPackBundleManager::LoadAssetPackInstallTime()) co_await AskForRetry();
+    // Before the bundles and the game scene, which may name what it holds. No retry brings what the game came without.
+    if (!AssetPackBundleManager::LoadAssetPackInstallTime()) co_return loginView->OpenPopupForceExit();
     co_await BundleCheck();
     Report("start_login_2");
 

@@ -10,6 +10,7 @@
 #include "data/player/LocalRecord.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/canvas/Widgets.h"
+#include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
 #include "net/login/SignInProvider.h"
@@ -32,6 +33,7 @@ void LoginView::Created() {
         button->node->SetActive(SignInProvider::IsAvailable(platform));
         button->onClick += [this, platform = platform] { OnClickLogin(platform); };
     }
+    buttonExit->onClick += Loop::Quit;
     PlayerDataManager::OnUpdateUID.Add(this,
                                        [this] { progressText2->text = Format("UID: {0}", PlayerDataManager::UID); });
     ShowLoadingBar();

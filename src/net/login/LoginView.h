@@ -18,7 +18,7 @@ struct ResPacketLoginData;
 class LoginView : public Component {
 public:
     void OnFirstLoadFinished();  // the tables are ready; `ZTNetwork::authFinished` says when the player is signed in
-    void OpenPopupForceExit();
+    void OpenPopupForceExit();   // this copy of the game lacks a part
 
     void Created() override;
     void EveryFrame() override { UpdateLoadingBar(); }
@@ -39,12 +39,12 @@ private:
     bool processLock = false;  // a sign-in is on its way to the server
 
     Node *buttonRoot{}, *progressUIRoot{};
-    Button *guestButton{}, *googleButton{}, *appleButton{}, *facebookButton{};
+    Button *guestButton{}, *googleButton{}, *appleButton{}, *facebookButton{}, *buttonExit{};
     Slider* progressBar{};
     Text *progressText{}, *progressText2{};  // the percentage; the account id
     AlertText* alert{};
     PopupForceExit* popupForceExit{};
     AudioSource* music{};
-    SCENE(Component, buttonRoot, progressUIRoot, guestButton, googleButton, appleButton, facebookButton, progressBar,
-          progressText, progressText2, alert, popupForceExit, music)
+    SCENE(Component, buttonRoot, progressUIRoot, guestButton, googleButton, appleButton, facebookButton, buttonExit,
+          progressBar, progressText, progressText2, alert, popupForceExit, music)
 };

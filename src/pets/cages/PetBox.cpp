@@ -7,6 +7,7 @@
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetTexts.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "shop/model/Odds.h"
 #include "shop/screens/ShopDetails.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -43,7 +44,7 @@ void PetBoxDetail::SetSelected(Purification::Cage cage) {
     petBoxDesc->text = ToLocalizedString(Format("pet_box_desc_{0}", row.id));
     totalTime->text = Pets::TotalTime(row);
     facts->Show(row);
-    chances->ShowCage(row);
+    chances->Show(Odds::OfCage(row));
     if (!IsOpen()) Open();
 }
 

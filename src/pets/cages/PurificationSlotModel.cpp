@@ -61,7 +61,7 @@ void PurificationSlotModel::ShowCage(PetBoxItem& cage) {
 }
 
 void PurificationSlotModel::ShowCountdown(const PetBoxItem& cage) {
-    remainedTime->text = Utils::GetLeftTimeString(cage.RemainedTime());
+    remainedTime->text = Utils::GetClockText(cage.RemainedTime());
     gaugeBar->SetValue(std::clamp(Purification::Proportion(cage), 0.05f, 1.f));
     skipButton->UpdateButton(Purification::GetPrice(cage));
 
@@ -69,7 +69,7 @@ void PurificationSlotModel::ShowCountdown(const PetBoxItem& cage) {
     accelerateButton->style = mayWatch ? "good" : "unaffordable";
     acclerateText->text = mayWatch ? ToLocalizedString("ui_skip_purification")
                                    : Format(ToLocalizedString("ui_time_reamained_for_watch_ad"),
-                                            Utils::GetLeftTimeString(cage.RemainedTimeForAcclerate()));
+                                            Utils::GetClockText(cage.RemainedTimeForAcclerate()));
 }
 
 // ---- What the player does

@@ -101,7 +101,7 @@ void PetQuestDetail::Close() {
 
 void PetQuestDetail::UpdateView() {
     sight->sprite = GameResourceManager::GetSprite(Format("expedition_sight_{0}", BindedData->questId));
-    expectedTime->text = Utils::GetLeftTimeString(TimeSpan::Seconds(BindedData->CalculatedTotalDuration()));
+    expectedTime->text = Utils::GetPrettyTimeSpanString(TimeSpan::Seconds(BindedData->CalculatedTotalDuration()));
     UpdateTimers();
     ShowSlots();
     ShowTravellers();
@@ -125,7 +125,7 @@ void PetQuestDetail::UpdateTimers() {
     buttonAdReward->style = mayWatch ? "good" : "unaffordable";
     buttonAdRewardText->text = mayWatch ? SkipText(*BindedData)
                                         : Format(ToLocalizedString("ui_time_reamained_for_watch_ad"),
-                                                 Utils::GetLeftTimeString(BindedData->RemainedTimeForAcclerate()));
+                                                 Utils::GetClockText(BindedData->RemainedTimeForAcclerate()));
     buttonJewelReward->UpdateButton(uint64_t(std::max(BindedData->NeedJewel(), 0)));
 }
 

@@ -48,6 +48,12 @@ void OnPurifiedPetsSeen() {
     OfferAfter(8, SpecialPackageType::Pet2);
 }
 
+void ShowPets(RewardShowing showing) {
+    showing.type = eRewardPopupType::Pet;
+    showing.title = ToLocalizedString(showing.rewards.size() == 1 ? "reward_title_one_pet" : "reward_title_pet");
+    Announce::Reward(showing);
+}
+
 }  // namespace
 
 const PetSpecData* Utils::DrawSpecies(int region) {
@@ -70,9 +76,7 @@ std::vector<RewardData> Utils::RollCage(const CageSpecData& cage) {
 
 void Utils::PetBoxOpen(const std::string& at, const std::string& at_detail, const std::vector<RewardData>& rewardDatas,
                        std::function<void()> closeCallBack) {
-    RewardShowing showing{.type = eRewardPopupType::Pet,
-                          .title = ToLocalizedString("reward_title_pet"),
-                          .onClosed = std::move(closeCallBack)};
+    RewardShowing showing{.onClosed = std::move(closeCallBack)};
     for (const RewardData& entry : rewardDatas) {
         const CageSpecData* cage = SpecDataManager::GetCageSpec(entry.itemIdx);
         if (!cage) continue;
@@ -81,7 +85,7 @@ void Utils::PetBoxOpen(const std::string& at, const std::string& at_detail, cons
     }
     for (RewardData& pet : showing.rewards) RewardPayments(pet, at_detail, at);
     CountOpenings(int32_t(rewardDatas.size()));
-    Announce::Reward(showing);
+    ShowPets(std::move(showing));
 }
 
 std::vector<RewardData> Utils::PetBoxOpenResultPets(int32_t cageId, int32_t count) {
@@ -95,8 +99,7 @@ std::vector<RewardData> Utils::PetBoxOpenResultPets(int32_t cageId, int32_t coun
 
 void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
     constexpr int kStarterPet = 1;
-    RewardShowing showing{
-        .type = eRewardPopupType::Pet, .title = ToLocalizedString("reward_title_pet"), .onClosed = OnPurifiedPetsSeen};
+    RewardShowing showing{.onClosed = OnPurifiedPetsSeen};
     if (const CageSpecData* row = cage->CageSpec()) {
         showing.rewards = RollCage(*row);
         showing.picture = Sprite(row->resource_key);
@@ -110,7 +113,7 @@ void Utils::OpenPurifiedCage(const std::shared_ptr<PetBoxItem>& cage) {
     CountOpenings(1);
     PlayerDataManager::GetGamePlayData().petOpenCnt++;
     GameHost::ForceSaveUserData();
-    Announce::Reward(showing);
+    ShowPets(std::move(showing));
 }
 
 // ---- What bonuses change of a cage

@@ -84,8 +84,8 @@ int PetQuest::TotalDuration() const { return Row().duration; }
 std::string PetQuest::RemainedTimeSpanText() {
     const State state = QuestState();
     if (state == State::Complete) return ToLocalizedString("pet_quest_completed");
-    return Utils::GetLeftTimeString(state == State::Wait ? TimeSpan::Seconds(CalculatedTotalDuration())
-                                                         : RemainedTimeSpan());
+    return Utils::GetClockText(state == State::Wait ? TimeSpan::Seconds(CalculatedTotalDuration())
+                                                    : RemainedTimeSpan());
 }
 
 float PetQuest::ProgressProportion() {

@@ -35,7 +35,9 @@ std::string Pets::GradeRange(const CageSpecData& cage) {
 }
 
 std::string Pets::TotalTime(const CageSpecData& cage) {
-    return Utils::GetLeftTimeString(TimeSpan::Seconds(cage.GetTime()));
+    const int seconds = cage.GetTime();
+    if (seconds < 60) return Format("{0}S", seconds);
+    return seconds < 3600 ? Format("{0}M", seconds / 60) : Format("{0}H", seconds / 3600);
 }
 
 std::string Pets::PetCountText(const CageSpecData& cage) {

@@ -175,5 +175,5 @@ void PlayerDataManager::UpdatePetQuest() {
 }
 
 std::string PlayerDataManager::GetTimeRemainedForPetQuestReset() {
-    return Utils::GetLeftTimeString(GetPetQuestDataSet().TimeToReset());
+    return Utils::GetClockText(GetPetQuestDataSet().TimeToReset());
 }

@@ -14,6 +14,7 @@
 #include "equipment/model/Wearing.h"
 #include "growth/model/RelicRecords.h"
 #include "growth/model/TrainingRecords.h"
+#include "progression/model/Rebirth.h"
 #include "rules/HeroOnField.h"
 #include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
@@ -130,6 +131,12 @@ std::vector<std::string> WayToPractise(eWeaponClass weaponClass) {
     return WayToGear(eEquipType::Weapon, weaponClass);
 }
 
+// Fighting leads there, but for a hero whom the wall has stopped.
+std::vector<std::string> WayToStage(uint64_t stage) {
+    if (Rebirth::IsOnlyWayOn() && stage > Player::GetBestStage()) return {"main_rebirth"};
+    return {};
+}
+
 }  // namespace
 
 std::optional<Objective> ObjectiveOf(const MissionSpecData& row) {
@@ -184,6 +191,8 @@ std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row) {
     switch (ObjectiveOf(row).value_or(Objective::enemy_kill)) {
         case Objective::reinforce:
             return {"tab_reinforce", "reinforce_" + row.object_param_2};
+        case Objective::reach_stage:
+            return WayToStage(uint64_t(Number(row.object_param_1)));
         case Objective::rush:
             return {"main_rush"};
         case Objective::use_skill:

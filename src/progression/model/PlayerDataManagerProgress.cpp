@@ -10,6 +10,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "growth/model/ReinforceStatSystem.h"
+#include "progression/model/Deeds.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
 #include "rules/HeroOnField.h"
@@ -18,6 +19,7 @@ namespace {
 
 constexpr int32_t kSkills = 16, kSkillsPerWeapon = 4;
 constexpr int32_t kLastUnlimitedBiweeklyEvent = 6;
+constexpr std::string_view kSeasonPassEnds = "season_pass_end_reward", kBiweeklyEventEnds = "biweekly_end_reward";
 
 ReinforceData& Training(std::string_view key, bool trainableOnly) {
     ReinforceDataSet& all = PlayerDataManager::GetReinforceDataSet();
@@ -48,6 +50,15 @@ int32_t* SeasonEventBuyCount(std::string_view type) {
     if (type == "gem") return &event.EventGemBuyCount;
     if (type == "skill_point") return &event.EventSkillBuyCount;
     return type == "relic_stone" ? &event.EventRelicBuyCount : nullptr;
+}
+
+int32_t GemsForTickets(int32_t tickets, int32_t eventId) {
+    const int64_t gems =
+        int64_t(tickets) * SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
+    const int64_t most = eventId > kLastUnlimitedBiweeklyEvent
+                             ? SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_LIMIT")
+                             : INT32_MAX;
+    return int32_t(std::min(gems, most));
 }
 
 }  // namespace
@@ -86,6 +97,7 @@ bool PlayerDataManager::TryLevelUpReinforceData(Text key, CurrencyType type) {
     training.UsedCurrencyAmount += cost;
     training.LevelUp();
     ReinforceStatSystem::OnUpdateEquipInfo();
+    Deeds::Count(Deed::reinforce_count);
     MissionSystem::Recount(Objective::reinforce);
     return true;
 }
@@ -97,6 +109,7 @@ bool PlayerDataManager::TryRebirthLevelUpReinforceData(Text key, CurrencyType ty
     GetReinforceDataSet().accUsedStone += cost;
     training.RebirthLevelUp();
     ReinforceStatSystem::OnUpdateEquipInfo();
+    Deeds::Count(Deed::reinforce_count);
     return true;
 }
 
@@ -138,20 +151,27 @@ void PlayerDataManager::AddSeasonEventBuyCount(std::string_view type, int32_t co
 
 void PlayerDataManager::ClaimJewelChest() {
     int32_t& gems = GetSeasonPassInfo()._jewelChest;
-    if (gems >= 1) GetPlayerData().AddLocalPost("gem", std::exchange(gems, 0), "season_pass_end_reward");
+    if (gems >= 1) GetPlayerData().AddLocalPost("gem", std::exchange(gems, 0), kSeasonPassEnds);
+}
+
+void PlayerDataManager::TakeBackJewelChest() {
+    SeasonPassInfo& pass = GetSeasonPassInfo();
+    if (pass._obscuredPayed == 1 && !GetPlayerData().WithdrawLocalPost(pass._jewelChest, kSeasonPassEnds))
+        pass._jewelChest = 0;
 }
 
 void PlayerDataManager::ClaimBiweeklyEndPost(int32_t previousEventId) {
     int32_t& tickets = GetBiweeklyEventDataSet()._obscuredCurrency;
     if (tickets < 1) return;
-    const int64_t gems =
-        int64_t(tickets) * SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
-    const int64_t most = previousEventId > kLastUnlimitedBiweeklyEvent
-                             ? SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_LIMIT")
-                             : INT32_MAX;
-    GetPlayerData().AddLocalPost("gem", int32_t(std::min(gems, most)), "biweekly_end_reward");
+    GetPlayerData().AddLocalPost("gem", GemsForTickets(tickets, previousEventId), kBiweeklyEventEnds);
     NewAppEvent::PlayingTicketSpent(std::exchange(tickets, 0), "BiweeklyEvent", "Biweekly_remaining",
                                     "Biweekly_ticket");
+}
+
+void PlayerDataManager::TakeBackBiweeklyEndPost() {
+    BiweeklyEventDataSet& event = GetBiweeklyEventDataSet();
+    const int32_t gems = GemsForTickets(event._obscuredCurrency, event._id);
+    if (!GetPlayerData().WithdrawLocalPost(gems, kBiweeklyEventEnds)) event._obscuredCurrency = 0;
 }
 
 void Profile::RefreshDayCount() {

@@ -49,9 +49,10 @@ void Fetch(std::function<void()> fetched) {
     });
 }
 
+// The days count from the account's creation, and a record can move to another account.
 std::string RankingKey(const ResPacketGetPostData& post) {
-    std::string key = "rank_";
-    for (size_t i = 0; i < post.flag.size(); i++) key += (i > 0 ? "_" : "") + std::to_string(post.flag[i]);
+    std::string key = "rank_of_" + std::to_string(PlayerDataManager::UID);
+    for (const int32_t part : post.flag) key += "_" + std::to_string(part);
     return key;
 }
 

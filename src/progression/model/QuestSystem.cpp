@@ -67,7 +67,7 @@ void QuestSystem::RegisterAll() {
 
 DateTime QuestSystem::BaseDate() {
     const int32_t date = SpecDataManager::GetOptionValue("BASE_DATE_YYYYMMDD");
-    return DateTime(date / 10'000, date / 100 % 100, date % 100).AddSeconds(UserConfiguration::DateSecAdder);
+    return DateTime(date / 10'000, date / 100 % 100, date % 100).AddSeconds(UserConfiguration::DateSecAdder());
 }
 
 int32_t QuestSystem::DayFromBase() { return int32_t(DaysFromBase()); }

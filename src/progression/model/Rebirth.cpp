@@ -4,11 +4,13 @@
 #include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
 #include "data/GameHost.h"
+#include "data/player/GamePlayData.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "progression/model/Deeds.h"
+#include "progression/model/TutorialProgress.h"
 #include "rules/RewardFormulas.h"
 #include "rules/RushFormulas.h"
 #include "shop/model/SeasonPass.h"
@@ -46,6 +48,17 @@ bool Rebirth::IsFarEnough() { return Player::GetNowBestStage() >= MinimumStage()
 bool Rebirth::IsWaiting() { return Player::GetPlayerData().GetReturnTime() > Timer::Time(); }
 
 uint64_t Rebirth::Stones() { return Utils::GetRebirthStone(Player::GetNowBestStage()); }
+
+bool Rebirth::IsLessonDue() {
+    return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= kWall &&
+           Player::GetStage() < Player::GetBestStage() &&
+           Player::GetGamePlayData().wavefailCount >=
+               SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL");
+}
+
+bool Rebirth::IsOnlyWayOn() {
+    return Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetReturningCount() == 0;
+}
 
 void Rebirth::Perform() {
     const uint64_t stones = Stones(), start = Utils::RebirthStartStage();

@@ -37,6 +37,10 @@ double BarShare(const QuestSystem::Quests& goals) {
     return share;
 }
 
+std::string WeekText(TimeSpan left) {
+    return Format("{0}d {1:D2}h {2:D2}m", left.Days(), left.Hours(), left.Minutes());
+}
+
 // What leads to where a quest of this type is done; empty: nothing does.
 std::function<void()> WayTo(const std::string& type) {
     const auto tab = [](BottomBar::Tab which) { return [which] { BottomBar::OnClickBtn(which); }; };
@@ -77,7 +81,8 @@ void PopupQuest::UpdateView() {
 
 void QuestElementRoot::Created() {
     _buttonAllClaim->onClick += [this] { QuestSystem::ClaimAll(group); };
-    ShowCountdown(remainedTimeText, group == eQuestGroup::Daily ? QuestSystem::Tomorrow : QuestSystem::NextWeek);
+    if (group == eQuestGroup::Daily) ShowCountdown(remainedTimeText, QuestSystem::Tomorrow, Utils::GetUnitsText);
+    else ShowCountdown(remainedTimeText, QuestSystem::NextWeek, WeekText);
     // The fight goes on behind the window, and may finish a quest.
     TickWhileShown(node, [this] { _buttonAllClaim->node->SetActive(QuestSystem::IsAnyClaimable(group)); });
 }

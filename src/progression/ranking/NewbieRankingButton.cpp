@@ -39,7 +39,7 @@ void NewbieRankingButton::ShowRank(const RankingDataContainer& data) {
 void NewbieRankingButton::Tick() {
     if (Utils::BEGINNER_RANK_VIEW == 0) return node->SetActive(false);
     const double left = RankingDataManager::GetRemainTimeToRefresh();
-    caption->text = Utils::GetLeftTimeString(TimeSpan::Seconds(std::round(left)));
+    caption->text = Utils::GetReplaceTime3(TimeSpan::Seconds(std::round(left)));
     const bool mayAsk = left > 0 || Utils::BEGINNER_RANK_VIEW == 1;
     if (mayAsk) UpdateRank();  // also takes up an answer that the window has fetched
 }

@@ -17,7 +17,7 @@ COMPONENT(PopupRanking)
 COMPONENT(PopupRankingGlobal)
 COMPONENT(PopupRankingCellView)
 
-static std::string TimeUntil(DateTime end) { return Utils::GetLeftTimeString(end - Timer::Time()); }
+static std::string TimeUntil(DateTime end) { return Utils::GetReplaceTime3(end - Timer::Time()); }
 
 void PopupRankingCellView::SetData(const RankingCellData* row) {
     constexpr int32_t kLastNumberedPlace = 100;
@@ -76,7 +76,7 @@ void PopupRanking::RefreshTimeUI() {
     dayCountdown->text = Format(ToLocalizedString("ranking_day_until"), data.day) + " " +
                          TimeUntil(RankingDataManager::Instance->FinishTime);
     const TimeSpan untilRefresh = TimeSpan::Seconds(RankingDataManager::GetRemainTimeToRefresh());
-    refreshCountdown->text = Format(ToLocalizedString("refresh_remain"), Utils::GetLeftTimeString(untilRefresh));
+    refreshCountdown->text = Format(ToLocalizedString("refresh_remain"), Utils::GetReplaceTime3(untilRefresh));
 }
 
 void PopupRankingGlobal::RefreshTimeUI() {

@@ -46,7 +46,7 @@ void PopupRebirth::EveryFrame() {
     alertRect->SetActive(!Rebirth::IsFarEnough());
     goTimeWait->SetActive(Rebirth::IsWaiting());
     if (Rebirth::IsWaiting())
-        txtTime->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(Player::GetPlayerData().GetReturnTime()));
+        txtTime->text = Utils::GetClockText(Timer::GetRemainedSpan(Player::GetPlayerData().GetReturnTime()));
     buttonRebirth->style = Rebirth::IsAllowed() ? "primary" : "unaffordable";
 }
 

@@ -1,8 +1,10 @@
 #include "progression/rewards/PopupNoviceGuide.h"
 
+#include "data/GameSession.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
+#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/hero/PopupHero.h"
 #include "progression/model/Rebirth.h"
@@ -11,6 +13,7 @@
 #include "skills/model/SkillGrowth.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 
@@ -38,6 +41,16 @@ void ShowShop() {
 }
 
 }  // namespace
+
+// It is made for defeats. Who has won since needs none.
+void PopupNoviceGuide::OfferWhenCalm() {
+    if (GameSession::StageFailCount < SpecDataManager::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD")) return;
+    GameSession::StageFailCount = 0;
+    const auto open = [] {
+        if (Busy::With(Busy::kDefeat)) PopupManager::Open(PopupType::NoviceGuide);
+    };
+    WhenCalm(open, Busy::kDefeat);
+}
 
 void NoviceShortcut::Set(bool unlocked, std::function<void()> go, std::function<void()> refuse) {
     face->look = unlocked ? Look::Normal : Look::Grey;

@@ -17,6 +17,10 @@ private:
 };
 
 class PopupNoviceGuide : public PopupModel {
+public:
+    static void OfferWhenCalm();  // if he has failed often enough of late
+
+private:
     void OnOpened() override;
     void CheckButtonLockCondition();
     Routine CloseTimer();

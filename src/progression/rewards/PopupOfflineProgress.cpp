@@ -9,9 +9,9 @@
 #include "engine/scene/Template.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/PopInPanel.h"
@@ -33,11 +33,9 @@ static void CountUp(Text* text, uint64_t amount) {
 }
 
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
-    // The window stops the time. Under a locked input nobody could press its buttons, so nothing would ever go on; and
-    // a rush adds its stages to those that it left.
-    OfflineRewardSystem::CanBeTaken = [] {
-        return ZTGame::ins && !ZTGame::ins->IsFlying() && !ActionArcadeSystem::IsInputLocked();
-    };
+    // It greets whoever comes back, and stops the time for all that was going on. But under a locked input nobody could
+    // press its buttons, so nothing would ever go on; and a rush adds its stages to those that it left.
+    OfflineRewardSystem::CanBeTaken = [] { return ZTGame::ins && !Busy::With(Busy::kFlight); };
     OfflineRewardSystem::OnRewardReady.Add(owner, [](const OfflineReward& reward) {
         Window().SetData(reward);
         if (!Window().IsOpened()) PopupManager::Open(PopupType::OfflineProgress);
@@ -91,7 +89,7 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     stageClearSec->text =
         Format(ToLocalizedString(TextKey::kSecondsPerStage), NumberText(reward.secondPerStage, "##.#"));
     maxReached->SetActive(reward.isMaxReached);
-    elapsedTimeText->text = Utils::GetLeftTimeString(reward.elapsedTime);
+    elapsedTimeText->text = Utils::GetClockText(reward.elapsedTime);
     stageRise->SetActive(reward.stageAfter > reward.stageBefore);
     stageBefore->text = NumberText(reward.stageBefore, "N0");
     stageAfter->text = NumberText(reward.stageAfter, "N0");

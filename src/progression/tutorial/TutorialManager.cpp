@@ -5,6 +5,7 @@
 
 #include "battle/units/Entity.h"
 #include "core/GameEventManager.h"
+#include "core/UserConfiguration.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -20,6 +21,7 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/Follower.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/frame/Navigator.h"
@@ -32,11 +34,9 @@ namespace {
 
 using Player = PlayerDataManager;
 
-constexpr int kWaveSteps[] = {7, 16, 18, 19};  // dropped in a dungeon and between two stages
-
-bool FitsTheStage(int step) {
-    const bool needsWave = std::ranges::count(kWaveSteps, step) > 0;
-    return !needsWave || (!ZTGame::ins->_isCoroutine && ZTGame::ins->_stageType == eStageType::Wave);
+// Nobody has to be told of the first rebirth after it.
+bool IsPointless(int step) {
+    return (step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain) && Player::GetReturningCount() > 0;
 }
 
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
@@ -54,7 +54,9 @@ bool HasBossTalking(int step) {
 }
 
 // Their rows go on by themselves, and nobody wants to hear them once the boss is gone.
-bool IsAboutBoss(int step) { return step == Dialogue::kFirstBoss || HasBossTalking(step); }
+bool IsAboutBoss(int step) {
+    return step == Dialogue::kFirstBoss || step == Dialogue::kGimmicks || HasBossTalking(step);
+}
 
 // About a piece that the player has just been given.
 bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Dialogue::kBow; }
@@ -64,8 +66,14 @@ bool HasUntouchedStarterCage() {
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
-bool RewardIsShown() {
-    return PopupManager::IsOpened(PopupType::PopupReward) || PopupManager::IsOpened(PopupType::OfflineProgress);
+// A dialogue stops the game, so it costs no fight any time. But a field that is fading would stay dark for as long. A
+// boss and a new piece do not wait for the windows and banners that lie above them, except for a reward.
+unsigned DoesNotMatterTo(int step) {
+    unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat;
+    if (IsAboutBoss(step) || IsAboutNewPiece(step))
+        states |= Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon;
+    if (step == Dialogue::kFirstRush) states |= Busy::kFlight;
+    return states;
 }
 
 std::vector<DialogueSpecData> RowsOf(int step) {
@@ -87,7 +95,7 @@ void TutorialManager::Created() {
 
 void TutorialManager::Initialize() {
     bool& finished = Player::GetGamePlayData().tutorialFinished;
-    if (TutorialSwitch::IsOff()) finished = true;
+    if (TutorialSwitch::IsOff() || UserConfiguration::SkipTutorial()) finished = true;
     if (!finished) return ins->StartStorySequence();
     ZTGame::ins->OnGameInitialized();
     AskForLostLessons();
@@ -103,11 +111,12 @@ void TutorialManager::AskForLostLessons() {
     if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
     for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        if (row.action != "start_dialogue" || row.condition != "first_enter_stage") continue;
-        int64_t stage = 0;
-        Parse(row.condition_param_1, stage);
-        if (stage <= Player::GetGamePlayData().maxReachedStage)
-            GameEventManager::SendEvent(FirstEnterStage, int(stage));
+        const bool ofStage = row.condition == "first_enter_stage", ofLevel = row.condition == "hero_level";
+        if (row.action != "start_dialogue" || (!ofStage && !ofLevel)) continue;
+        int64_t wanted = 0;
+        Parse(row.condition_param_1, wanted);
+        if (wanted <= (ofStage ? Player::GetGamePlayData().maxReachedStage : Player::GetLevel()))
+            GameEventManager::SendEvent(ofStage ? FirstEnterStage : HeroLevelUp, int(wanted));
     }
 }
 
@@ -160,19 +169,13 @@ void TutorialManager::ExecuteDialogue() {
     if (due == dialogueReserved.end()) return;
     const int step = *due;
     dialogueReserved.erase(due);
-
-    if (FitsTheStage(step)) return BeginStep(step);
-    for (const DialogueEvent& event : std::vector(reservedDialougeEvent))
-        if (event.stepIndex == step) event.onDialogueEvent(TutorialUIElement::kEnd);
+    if (!IsPointless(step)) BeginStep(step);
 }
 
-// A field that is fading would stay dark for as long as the dialogue stops the game. A boss and a new piece do not wait
-// for the windows that lie above them, except for a reward.
 bool TutorialManager::MayBegin(int step) const {
-    if (isTutorialMode) return !PopupManager::IsAnyOpened();
-    if (ZTGame::ins->IsFaded()) return false;
-    if (!SomebodyIsThere() && (SafeMode::safeMode || !BossIsOnField() || !HasBossTalking(step))) return false;
-    return !PopupManager::IsAnyOpened() || (!RewardIsShown() && (IsAboutBoss(step) || IsAboutNewPiece(step)));
+    if (isTutorialMode) return !Busy::With(Busy::kWindow);
+    const bool isGreeted = BossIsOnField() && HasBossTalking(step);
+    return (SomebodyIsThere() || isGreeted) && !Busy::Beside(DoesNotMatterTo(step));
 }
 
 void TutorialManager::BeginStep(int step) {
@@ -188,7 +191,17 @@ void TutorialManager::BeginStep(int step) {
     ResetDialogueEvents(step);
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
+    if (step == Dialogue::kGimmicks) DimField();
     tutorialUIElement->ShowDialogue(RowsOf(step), step, IsAboutBoss(step));
+}
+
+void TutorialManager::DimField() {
+    constexpr int kAboveUnits = 9999;
+    levelBgFade->layer = 0;
+    levelBgFade->order = kAboveUnits;
+    levelBgFade->color = Color{0, 0, 0}.WithAlpha(0.25);
+    levelBgFade->node->SetActive(true);
+    AtEnd([this] { levelBgFade->node->SetActive(false); });
 }
 
 // Whoever was reading has left. The game goes on, and the lesson begins anew for the player who comes back.
@@ -242,7 +255,7 @@ void TutorialManager::HideDialogueCanvas() {
 
 // Not yet, when the one window has made way for the other, as the band of a level-up does.
 void TutorialManager::ShowDialogueCanvas() {
-    if (ins) ins->tutorialUIElement->SetCanvasShown(!RewardIsShown());
+    if (ins) ins->tutorialUIElement->SetCanvasShown(!Busy::With(Busy::kReward));
 }
 
 void TutorialManager::NextPage() {

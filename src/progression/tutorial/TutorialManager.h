@@ -46,6 +46,7 @@ public:
 
     // ---- For the box and its targets
     static void NextPage();
+    static void SayLesson(const std::string& key);  // in place of what the skill lesson said before
     static void OnStepEnded();
     static Node* IconHand();  // or null
 
@@ -78,6 +79,7 @@ private:
     void ExecuteDialogue();
     bool MayBegin(int step) const;
     void BeginStep(int step);
+    void DimField();  // until the step that is beginning ends
     void PutOff();
     void ResetDialogueEvents(int step);
     void CancelDialogue(int group);

@@ -30,6 +30,20 @@ std::string_view AccountRules::NicknameRefusal(std::string_view name, const Word
     return filter.Mask(name).find('*') == std::string::npos ? "" : TextKey::kChooseAnotherName;
 }
 
+static constexpr std::string_view kSyncRequested = "sync_requested", kSyncCompleted = "sync_completed";
+
+static std::string OwnNote() { return Format("uid_{0}", PlayerDataManager::UID); }
+
+static bool IsNoted(std::string_view key) {
+    const std::string note = PlayerPrefEx::getString(key);
+    return !note.empty() && DataEncryption::DecryptString(note) == OwnNote();
+}
+
+static void Note(std::string_view key) {
+    PlayerPrefEx::setString(key, DataEncryption::EncryptString(OwnNote()));
+    Preferences().Flush();
+}
+
 bool AccountRules::IsGuest() { return LastSignIn::IsGuest(PlayerPrefEx::getString(LastSignIn::kPlatformKey)); }
 
 void AccountRules::RememberSignIn(std::string_view platform, std::string_view id) {
@@ -57,6 +71,21 @@ void AccountRules::ForgetDeleted() {
 
 void AccountRules::ForgetSynced() {
     ForgetRecord();
-    PlayerPrefEx::setString("sync_completed", DataEncryption::EncryptString(Format("uid_{0}", PlayerDataManager::UID)));
-    Preferences().Flush();
+    Note(kSyncCompleted);
+}
+
+void AccountRules::NoteSyncRequest() { Note(kSyncRequested); }
+void AccountRules::ForgetSyncRequest() { PlayerPrefEx::remove(kSyncRequested); }
+
+// No save of this device could follow the request. So where the server's copy is the later one, the sync made it.
+void AccountRules::SettleSyncRequest() {
+    if (!IsNoted(kSyncRequested)) return;
+    ForgetSyncRequest();
+    if (PlayerDataManager::playerData == PlayerDataManager::serverPlayerData) Note(kSyncCompleted);
+}
+
+bool AccountRules::TakeNoteOfSync() {
+    if (!IsNoted(kSyncCompleted)) return false;
+    PlayerPrefEx::remove(kSyncCompleted);
+    return true;
 }

@@ -22,4 +22,10 @@ void LogOut();  // the next start asks again
 void ForgetDeleted();
 void ForgetSynced();  // the next start takes the server's copy, and rewards the sync
 
+// ---- The data sync, whose answer may be lost after the server has made the copy
+void NoteSyncRequest();
+void ForgetSyncRequest();  // it was refused
+void SettleSyncRequest();  // at the start: whether the record in play is that copy
+bool TakeNoteOfSync();     // true once after each sync of this account
+
 }  // namespace AccountRules

@@ -32,9 +32,8 @@ int32_t Utils::GrowUpGoldGain() {
 }
 
 void GamePlayData::CheckGrowUpPackageTime() {
-    const bool running = Utils::DateOf(growUpPackageStr) > Timer::Time();
-    KZ::PlayerData::GoldFigure = running ? GrowUpFigure("GOLD") : 1;
-    KZ::PlayerData::ExpFigure = running ? GrowUpFigure("EXP") : 1;
-    if (!running) growUpPackageStr.clear();
+    growUpPackageRuns = Utils::DateOf(growUpPackageStr) > Timer::Time();
+    KZ::PlayerData::GoldFigure = growUpPackageRuns ? GrowUpFigure("GOLD") : 1;
+    KZ::PlayerData::ExpFigure = growUpPackageRuns ? GrowUpFigure("EXP") : 1;
     PaidStatSystem::OnUpdatePaidStats();
 }

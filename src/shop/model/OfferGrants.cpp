@@ -4,11 +4,11 @@
 
 #include "core/Timer.h"
 #include "data/Announce.h"
+#include "data/GameSession.h"
 #include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/GameSession.h"
 #include "engine/base/Random.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/Rewards.h"

@@ -2,10 +2,10 @@
 
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
+#include "data/GameSession.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/GameSession.h"
 #include "events/model/SeasonEventSystem.h"
 #include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"
@@ -54,7 +54,9 @@ void OfferVip() {
 
 void OfferNoAds() {
     if (!ShopProduct::IsFreeAdAble()) return;
-    if (System::IsSpecialPackagePurchased(NoAd) && !Player::GetPlayerData().IsFreeAds()) System::Forget(NoAd);
+    const bool bought = Player::GetPlayerData().IsFreeAds();
+    if (bought && System::IsRunning(NoAd)) System::ClaimReward(NoAd);  // a wrong date had passed the end of these days
+    if (!bought && System::IsSpecialPackagePurchased(NoAd)) System::Forget(NoAd);
     System::Request(NoAd);
 }
 

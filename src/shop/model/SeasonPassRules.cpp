@@ -5,6 +5,7 @@
 #include "core/NumberText.h"
 #include "data/GameHost.h"
 #include "data/player/PassRecords.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "rules/Rewards.h"
@@ -102,7 +103,11 @@ namespace SeasonPassRules {
 void SeasonEndCheck() {
     const int32_t season = Utils::NowSeason();
     if (season < 1 || season == Pass()._lastSeason) return;
-    Pass().ResetSeason(season);
+    KeptAside& aside = PlayerDataManager::GetPlayerData().seasonPassesAside;
+    if (aside.Change(Pass(), Pass()._lastSeason, season, [=] { Pass().StartSeason(season); }))
+        PlayerDataManager::TakeBackJewelChest();
+    SpecDataManager::ResetSeasonPassSpecData();
+    SeasonPassInfo::OnSeasonReset();
     SeasonPassInfo::CheckNoti();
 }
 

@@ -17,6 +17,7 @@ void OfferFace::RefreshUI() {
     if (!product) return;
     if (title) Localize(title.Get(), product->key_name);
     if (vipTag) vipTag->Show(*product);
+    if (odds) odds->Show(Odds::In(*product));
     if (contentCell)
         BindCells(contentCell.Get(), Contents(), [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
 }
@@ -27,7 +28,7 @@ void OfferFace::UpdateTime() {
     if (!timeRoot) return;
     const TimeSpan left = Offers::TimeLeft(packageType);
     timeRoot->SetActive(left > TimeSpan());
-    txtTime->text = Utils::GetLeftTimeString(left);
+    txtTime->text = Utils::GetClockText(left);
 }
 
 std::string OfferFace::SaleText(float percent) {

@@ -4,8 +4,10 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "shop/model/Buying.h"
+#include "shop/model/SpecialPackageSystem.h"
 #include "shop/screens/PurchaseButton.h"
 #include "shop/store/VipTag.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
@@ -45,7 +47,18 @@ bool SpecialPackageElement::CloseDetail() {
 
 // ---- The window
 
+// The first of the offers that start together shows itself, the others have their buttons.
 void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
+    if (!firstOpen) ShowNow(type, false);
+    else if (!PopupManager::IsOpened(PopupType::SpecialPackage)) ShowWhenCalm(PopupManager::Instance.Get(), type);
+}
+
+Routine PopupSpecialPackage::ShowWhenCalm(PopupManager*, SpecialPackageType type) {
+    if (Busy::With(Busy::kAll)) co_await CalmMoment();
+    if (SpecialPackageSystem::IsRunning(type)) ShowNow(type, true);
+}
+
+void PopupSpecialPackage::ShowNow(SpecialPackageType type, bool firstOpen) {
     PopupManager::GetPopup<PopupSpecialPackage>(PopupType::SpecialPackage)->SetCurrentPackage(type, firstOpen);
     PopupManager::Open(PopupType::SpecialPackage);
 }

@@ -4,9 +4,11 @@
 #include <map>
 #include <optional>
 
+#include "engine/scene/Routine.h"
 #include "shop/offers/OfferFace.h"
 #include "ui/stack/PopupModel.h"
 
+class PopupManager;
 class PurchaseButton;
 
 class SpecialPackageElement : public OfferFace {
@@ -32,11 +34,13 @@ private:
 class PopupSpecialPackage : public PopupModel {
 public:
     // While the window is open it keeps the offer that it has.
-    static void Show(SpecialPackageType type, bool firstOpen);
+    static void Show(SpecialPackageType type, bool firstOpen);  // the first time it waits for a calm moment
     void TryPurchase();
     void OnClickBackKey() override;
 
 private:
+    static Routine ShowWhenCalm(PopupManager*, SpecialPackageType type);
+    static void ShowNow(SpecialPackageType type, bool firstOpen);
     void SetCurrentPackage(SpecialPackageType type, bool firstOpen);
     void OnOpened() override;
     void OnClosed() override;

@@ -36,7 +36,7 @@ void SpecialPackageButton::Created() {
 void SpecialPackageButton::RefreshUI() {
     goBaseRoot->SetActive(!SafeMode::safeMode);
     goSafeModeRoot->SetActive(SafeMode::safeMode);
-    remainedTimeText->text = Utils::GetLeftTimeString(Offers::TimeLeft(packageType));
+    remainedTimeText->text = Utils::GetClockText(Offers::TimeLeft(packageType));
     const ShopSpecData* product = Offers::ProductOf(packageType);
     if (!product || !subText) return;
     subText->text = NumberText(

@@ -10,6 +10,7 @@
 #include "engine/scene/Template.h"
 #include "shop/model/GrowUp.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/widgets/Ticker.h"
 
@@ -40,6 +41,7 @@ void CardPointDailyPackageUI::UpdateView() {
     node->SetActive(PlayerDataManager::GetOption().monsterCardOpened);
     about->text = Format(ToLocalizedString("shop_daily_card_pack_desc_3"), kDays);
     for (int32_t packIndex = 0; CardPointPackageElement * product : products) product->UpdateView(packIndex++);
+    if (const ShopSpecData* product = products.front()->Spec()) odds->Show(Odds::In(*product));
 }
 
 // ---- The boost
@@ -61,5 +63,6 @@ void GrowUpPackageUI::UpdateView() {
 void GrowUpPackageUI::ShowTimeLeft() {
     const TimeSpan left = Timer::GetRemainedSpan(PlayerDataManager::GetGamePlayData().GrowUpPackageExpireDate());
     running->SetActive(left.TotalSeconds() >= 1);
-    remainedTimeText->text = Utils::GetLeftTimeString(left);
+    remainedTimeText->text =
+        left.Days() > 0 ? Format("{0:D2}d {1:D2}h", left.Days(), left.Hours()) : Utils::GetUnitsText(left);
 }

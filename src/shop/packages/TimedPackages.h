@@ -4,6 +4,8 @@
 #include "shop/screens/CellProduct.h"
 #include "shop/screens/ShopSection.h"
 
+class OddsButton;
+
 class CardPointPackageElement : public CellProduct {
 public:
     void UpdateView(int32_t packIndex);
@@ -21,7 +23,8 @@ public:
 private:
     std::vector<CardPointPackageElement*> products;
     Text* about{};
-    SCENE(ShopSection, products, about)
+    OddsButton* odds{};
+    SCENE(ShopSection, products, about, odds)
 };
 
 class GrowUpPackageElement : public CellProduct {

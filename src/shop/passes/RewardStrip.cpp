@@ -1,5 +1,6 @@
 #include "shop/passes/RewardStrip.h"
 
+#include "shop/screens/OddsPanel.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/UIExtensions.h"
 
@@ -7,6 +8,7 @@ COMPONENT(RewardStrip)
 
 void RewardStrip::Show(const std::vector<RewardData>& rewards) {
     BindCells(cell, rewards, [](CellReward& view, const RewardData& reward) { view.Init(reward); });
+    odds->Show(Odds::Among(rewards));
 }
 
 void RewardStrip::AfterFrame() {

@@ -5,6 +5,7 @@
 #include "engine/canvas/Widgets.h"
 
 class CellReward;
+class OddsButton;
 
 class RewardStrip : public Component {
 public:
@@ -16,5 +17,6 @@ private:
     ScrollView* scroll{};
     CellReward* cell{};
     Node* goArrow{};
-    SCENE(Component, scroll, cell, goArrow)
+    OddsButton* odds{};
+    SCENE(Component, scroll, cell, goArrow, odds)
 };

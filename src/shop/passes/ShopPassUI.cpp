@@ -46,7 +46,7 @@ void ShopPassRow::Show(EPassState state, std::string_view pid, std::function<voi
 
 void ShopPassRow::CountDownTo(std::function<DateTime()> end) {
     timeRoot->SetActive(true);
-    ShowCountdown(txtTime, std::move(end));
+    ShowCountdown(txtTime, std::move(end), Utils::GetLeftTimeString);
 }
 
 void ShopPassUI::UpdateView() {

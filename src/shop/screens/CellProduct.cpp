@@ -10,6 +10,7 @@
 #include "shop/model/IAPManager.h"
 #include "shop/model/ShopCounter.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/widgets/CurrencyBox.h"
 #include "ui/widgets/Ticker.h"
@@ -64,6 +65,7 @@ void CellProduct::RefreshUI() {
     PriceSettings();
     ShowValueTag();
     ShowAmount();
+    if (odds) odds->Show(Odds::In(*spec));
 }
 
 void CellProduct::PriceSettings() {
@@ -108,8 +110,8 @@ void CellProduct::ShowAdTimer() {
     SetShown(goAdBtnOn, ready);
     SetShown(goAdBtnOff, !ready);
     SetShown(clockIcon, !ready);
-    txtTimer->text = ready ? ToLocalizedString("shop_free")
-                           : Utils::GetLeftTimeString(ShopCounter::AdReadyTime(*spec) - Timer::Time());
+    txtTimer->text =
+        ready ? ToLocalizedString("shop_free") : Utils::GetClockText(ShopCounter::AdReadyTime(*spec) - Timer::Time());
 }
 
 void CellProduct::ReportClick() const {

@@ -8,6 +8,7 @@
 #include "engine/canvas/Widgets.h"
 
 struct ShopSpecData;
+class OddsButton;
 class VipTag;
 
 class CellProduct : public Component {
@@ -35,9 +36,10 @@ public:
     Optional<Text> txtPrice, txtPricePercent, txtRewardCnt, txtName, txtTimer;
     Optional<Image> imgThum;
     Optional<Node> gemIcon, valueTag, clockIcon, goAdBtnOn, goAdBtnOff;
+    Optional<OddsButton> odds;
     Optional<VipTag> vipTag;
     SCENE(Component, id, rewardLocalTextFormat, btnBuy, txtPrice, txtPricePercent, txtRewardCnt, txtName, txtTimer,
-          imgThum, gemIcon, valueTag, clockIcon, goAdBtnOn, goAdBtnOff, vipTag)
+          imgThum, gemIcon, valueTag, clockIcon, goAdBtnOn, goAdBtnOff, odds, vipTag)
 
 private:
     void ShowValueTag();

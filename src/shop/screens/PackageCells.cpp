@@ -8,6 +8,7 @@
 #include "pets/model/PetRecords.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/CellProduct.h"
+#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -33,6 +34,7 @@ void PackageRoot::Init(const std::vector<RewardData>& rewardDatas, int32_t specI
         cellRewards[i]->node->SetActive(i < rewardDatas.size());
         if (i < rewardDatas.size()) cellRewards[i]->Init(rewardDatas[i], false, false, true);
     }
+    if (odds) odds->Show(Odds::Among(rewardDatas));
     if (cellProduct) cellProduct->Init(specId);
     node->SetActive(true);
     Localize(txtPackageTitle, [keyName = product->key_name] { return TitleOf(keyName); });

@@ -9,6 +9,7 @@
 class CellProduct;
 class CellReward;
 class Grid;
+class OddsButton;
 class VipTag;
 
 class PackageRoot : public Component {
@@ -22,8 +23,9 @@ private:
     std::vector<CellReward*> cellRewards;
     Optional<Grid> rewardGrid;  // its cells shrink for a long list
     Text* txtPackageTitle{};
+    Optional<OddsButton> odds;
     Optional<VipTag> vipTag;
-    SCENE(Component, cellProduct, cellRewards, rewardGrid, txtPackageTitle, vipTag)
+    SCENE(Component, cellProduct, cellRewards, rewardGrid, txtPackageTitle, odds, vipTag)
 };
 
 class PackageEqCell : public Component {

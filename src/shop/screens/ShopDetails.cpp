@@ -8,7 +8,7 @@
 #include "pets/model/PetSpecs.h"
 #include "pets/model/PetTexts.h"
 #include "rules/Rewards.h"
-#include "shop/model/EquipmentDraws.h"
+#include "shop/model/Odds.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/screens/CellProduct.h"
@@ -28,37 +28,20 @@ using Pictures = GameResourceManager;
 
 // ---- Chances
 
-void ChanceTable::Show(const std::vector<Line>& lines, const std::string& nameKey) {
-    BindCells(line, lines, [&](Node& row, const Line& shown) {
-        row.Find("gradeIcon")->Get<Image>()->sprite = Pictures::GetGradeIcon(shown.grade);
-        row.Find("chance")->Get<Text>()->text = shown.chance;
-        Localize(row.Find("gradeName")->Get<Text>(), [nameKey, grade = shown.grade] {
-            return Format(ToLocalizedString(nameKey), Pets::GradeLetters(grade));
+void ChanceTable::Show(const Odds& odds) {
+    BindCells(line, odds.grades, [&](Node& row, const Odds::Line& shown) {
+        row.Find("gradeIcon")->Get<Image>()->sprite = Pictures::GetGradeIcon(shown.level);
+        row.Find("chance")->Get<Text>()->text = Utils::GetPrettyPercentString(shown.share);
+        Localize(row.Find("gradeName")->Get<Text>(), [name = odds.lineName, grade = shown.level] {
+            return Format(ToLocalizedString(name), Pets::GradeLetters(grade));
         });
     });
 }
 
-void ChanceTable::ShowCage(const CageSpecData& cage) {
-    const auto& odds = SpecDataManager::GetCageProbabilitySpec(cage.probability_id);
-    double total = 0;
-    for (const auto* row : odds) total += row->probability;
-    std::vector<Line> lines;
-    for (const auto* row : odds)
-        lines.push_back({row->grade, NumberText(total > 0 ? row->probability / total : 0, "P1")});
-    Show(lines, "grade_n_pet");
-}
-
-void PopupEqSummonInfo::Shown() {
-    std::vector<Line> lines;
-    for (int grade = Utils::kBestDrawGrade; grade >= 1; grade--) {
-        const int32_t chance = Utils::EqDrawChance(grade);
-        lines.push_back({grade, NumberText(double(chance) / Utils::kDrawRoll, chance % 10 != 0 ? "P1" : "P0")});
-    }
-    Show(lines, "grade_n_eq");
-}
+void PopupEqSummonInfo::Shown() { Show(Odds::OfGear()); }
 
 void CageDetailMini::Init(const CageSpecData& cage, int cnt) {
-    chances->ShowCage(cage);
+    chances->Show(Odds::OfCage(cage));
     txtCnt->text = Format("x{0}", cnt * cage.GetRerwardCnt(true));
 }
 
@@ -75,7 +58,7 @@ void ShopCageDetail::Init(CellProduct& cell) {
     cellProd = &cell;
     offer->Init(cell.id);
     Describe(*cage);
-    chances->ShowCage(*cage);
+    chances->Show(Odds::OfCage(*cage));
     if (auto* panel = node->Get<PopInPanel>()) panel->Open();
     else node->SetActive(true);
 }

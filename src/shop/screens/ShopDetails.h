@@ -8,18 +8,14 @@
 
 struct CageSpecData;
 struct EquipmentSpecData;
+struct Odds;
 class CellProduct;
 class StatUISet;
 
 // A line for each grade, with its chance.
 class ChanceTable : public Component {
 public:
-    struct Line {
-        int grade;
-        std::string chance;
-    };
-    void Show(const std::vector<Line>& lines, const std::string& nameKey);
-    void ShowCage(const CageSpecData& cage);
+    void Show(const Odds& odds);
 
 private:
     Node* line{};  // the others are its clones

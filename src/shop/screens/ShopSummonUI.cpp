@@ -12,6 +12,7 @@
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"
+#include "shop/screens/OddsPanel.h"
 #include "shop/screens/ShopDetails.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/CurrencyButton.h"
@@ -30,6 +31,7 @@ void ShopSummonUI::Created() {
 void ShopSummonUI::UpdateView() {
     cardSummonLock->SetActive(IsLocked(kCards));
     petSummonLock->SetActive(IsLocked(kPets));
+    oddsPage->UpdateView();
     eqFree->SetActive(TutorialProgress::lastStep == TutorialProgress::kShopStep);
 }
 
@@ -68,6 +70,7 @@ CellProduct& ShopPetSummonUI::CurSelectedProduct() const {
 
 // The largest draw takes the place of the smallest once the player can pay for it.
 void DrawAgainButtons::Created() {
+    odds->Show({Odds::OfGear()});
     for (int n = 1; CurrencyButton * button : drawAgain) {
         const ShopSpecData* draw = SpecDataManager::GetShoptSpecData(Format("eqDraw{0}", n++));
         button->node->SetActive(draw != nullptr);

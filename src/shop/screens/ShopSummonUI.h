@@ -7,6 +7,8 @@
 
 class CellProduct;
 class CurrencyButton;
+class OddsButton;
+class ProbabilityBtn;
 class SelectGroup;
 class ShopCageDetail;
 
@@ -24,7 +26,8 @@ private:
     SelectGroup* pages{};
     Node *cardSummonLock{}, *petSummonLock{};
     Node* eqFree{};  // the tutorial's draw costs nothing
-    SCENE(ShopSection, pages, cardSummonLock, petSummonLock, eqFree)
+    ProbabilityBtn* oddsPage{};
+    SCENE(ShopSection, pages, cardSummonLock, petSummonLock, eqFree, oddsPage)
 };
 
 // A sub-page for each cage that is sold for gems.
@@ -49,5 +52,6 @@ class DrawAgainButtons : public Component {
     void Created() override;
 
     std::vector<CurrencyButton*> drawAgain;  // for "eqDraw1" to "eqDraw3"
-    SCENE(Component, drawAgain)
+    OddsButton* odds{};
+    SCENE(Component, drawAgain, odds)
 };

@@ -19,7 +19,9 @@ void TimePackShelf::Created() {
     constexpr double kRebuildSeconds = 10;
     petPackInfo->onClick += [this] { PopupShop::ins->OnClickCage(*packPet->cellProduct.Get()); };
     // Asking for the end begins the next cycle when it is due.
-    ShowCountdown(txtPackEndTime, [] { return PlayerDataManager::GetShopProduct().GetRandPackEndTime(true); });
+    ShowCountdown(
+        txtPackEndTime, [] { return PlayerDataManager::GetShopProduct().GetRandPackEndTime(true); },
+        Utils::GetClockText);
     TickWhileShown(
         node, [this] { PackageSettingUI(); }, kRebuildSeconds);
 }

@@ -6,6 +6,7 @@
 #include "core/GameEventManager.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "core/UserConfiguration.h"
 #include "data/ZTSound.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
@@ -112,7 +113,7 @@ void SkillEntity::ApplyMasteries(eSkillType type) const {
 
 void SkillEntity::EveryFrame() {
     for (float& seconds : _coolTimeList)
-        if (seconds > 0) seconds -= float(Clock::gameFrame);
+        if (seconds > 0) seconds = UserConfiguration::CoolTimeCheat() ? 0 : seconds - float(Clock::gameFrame);
 }
 
 SkillEntity::CoolTime SkillEntity::GetCoolTime(eSkillType type) const {

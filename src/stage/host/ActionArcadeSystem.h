@@ -64,7 +64,7 @@ private:
     void InitializeDataSets(bool olderThanSkillReset);
     void BeginPlay();
     void CatchUp();
-    Routine RewardDataSync();
+    static void RewardDataSync();
     void CheckPostBox();
     static void CheckRewardedWave();
     static void CheckMonsterCardPointReward();

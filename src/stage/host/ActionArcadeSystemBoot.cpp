@@ -10,7 +10,6 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/RewardData.h"
-#include "data/spec/DataEncryption.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
 #include "dungeons/model/DungeonSystem.h"
@@ -33,6 +32,8 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
 #include "rules/SavedTimes.h"
+#include "settings/model/AccountRules.h"
+#include "shop/model/SeasonPassRules.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/offers/PopupSpecialPackage.h"
 #include "skills/model/SkillGrowth.h"
@@ -125,9 +126,10 @@ void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     SpecialPackageSystem::OnPopupWanted.Add(this, PopupSpecialPackage::Show);
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
-    SavedTimes::LimitAll(record);
-    if (!KZ::PlayerData::tempMail.empty()) record.mail = KZ::PlayerData::tempMail;
+    SeasonPassRules::SeasonEndCheck();
     record.biweeklyEventDataset.InitializeData();
+    SavedTimes::LimitAll(record);  // also those of a season or event that has come back
+    if (!KZ::PlayerData::tempMail.empty()) record.mail = KZ::PlayerData::tempMail;
     record.smithyDataSet.InitializeDataSet();
     record.veskRewardData.InitializeData();
     if (olderThanSkillReset) record.skillDataSet.PayBackSkillStoneForVersion235(true);
@@ -177,18 +179,14 @@ void ActionArcadeSystem::CatchUp() {
     CheckReinforcePopupEvent();
 }
 
-Routine ActionArcadeSystem::RewardDataSync() {
-    constexpr std::string_view kKey = "sync_completed";
-    co_await Until([] { return !PopupManager::IsAnyOpened(); });
-    const std::string note = PlayerPrefEx::getString(kKey);
-    if (note.empty()) co_return;
-    if (DataEncryption::DecryptString(note) == Format("uid_{0}", Player::UID)) {
-        Player::SetToSyncCompleted();
-        PlayerPrefEx::setString(kKey, "");
-    }
-    if (Player::ProcessRewardSync())
+void ActionArcadeSystem::RewardDataSync() {
+    AccountRules::SettleSyncRequest();
+    if (AccountRules::TakeNoteOfSync()) Player::SetToSyncCompleted();
+    if (!Player::ProcessRewardSync()) return;
+    GameUIManager::ShowWhenFree([] {
         GameUIManager::ShowReward(eRewardPopupType::Shop, ToLocalizedString("sync_completed_reward_title"), "",
                                   {RewardData(eItemType::Jewel, Player::kSyncRewardGems)});
+    });
 }
 
 void ActionArcadeSystem::CheckPostBox() {

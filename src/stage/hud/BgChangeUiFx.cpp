@@ -15,6 +15,7 @@ bool BgChangeUiFx::RegionsFlyBy() {
 }
 
 void BgChangeUiFx::Shown() {
+    shown = this;
     const bool brief = PopupManager::IsAnyOpened() && RegionsFlyBy();
     const double fade = brief ? 0.3 : 0.5, leavesAt = brief ? 0.5 : 2;
 

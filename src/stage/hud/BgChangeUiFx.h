@@ -6,10 +6,14 @@
 class BgChangeUiFx : public Component {
 public:
     static bool RegionsFlyBy();  // so fast that their banner cannot wait until no window is open
+    static bool IsShown() { return shown && shown->node->Active(); }
+
     void Shown() override;
     void AfterFrame() override;
 
 private:
+    inline static Ref<BgChangeUiFx> shown;
+
     std::vector<Color> bgColors;  // by region
     std::vector<Sprite> spriteBg;
     Image* imgBg{};

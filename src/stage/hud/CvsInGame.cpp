@@ -46,9 +46,11 @@ void CvsInGame::Created() {
     SpecialPackageSystem::OnHistoryUpdated.Add(this, RefreshDailyRwdBtn);
     PopupManager::OnEmptied.Add(this, CheckPackageShow);
     HeroEntity::OnRefreshWeaponEquipInfo.Add(this, RefreshSkill);
-    HeroEntity::OnWeaponInHand.Add(this, RefreshUnlockSkill);
+    HeroEntity::OnRefreshWeaponEquipInfo.Add(this, RefreshUnlockSkill);
     HeroEntity::OnFalling.Add(this, [] { ClearInput(); });
-    Enemy::OnBossEnters.Add(this, [](Enemy& boss) { RefreshBossThum(boss.node->name); });
+    Enemy::OnShown.Add(this, [](Enemy& enemy) {
+        if (enemy.IsBoss()) RefreshBossThum(enemy.node->name);
+    });
     Entity::OnBossHealth.Add(this, [](Entity& boss) { RefreshBossHpBar(&boss); });
     WhenInitialized(this, [this] { Init(); });
 }

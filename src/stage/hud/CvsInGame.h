@@ -79,7 +79,7 @@ public:
     static void HidePackageGroup();
     static void PostViewCheck();
     static void NoteViewCheck();
-    static void CheckPackageShow();  // starts the offers that are due, unless the player is busy
+    static void CheckPackageShow();  // makes the offers that are due, in the next calm moment
 
     void Created() override;
     void Hidden() override { ClearInput(); }

@@ -3,7 +3,6 @@
 
 #include "core/GameEventManager.h"
 #include "core/NumberText.h"
-#include "data/BatterySaver.h"
 #include "data/Localize.h"
 #include "data/Stat.h"
 #include "data/player/PlayerData.h"
@@ -36,8 +35,8 @@
 #include "shop/offers/SpecialPackageGroup.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
-#include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -205,15 +204,9 @@ void CvsInGame::HidePackageGroup() {
     if (ins) ins->specialPackageGroup->SetCollapsed(true);
 }
 
+// An offer's time begins with its window, so it is only made in a calm moment.
 void CvsInGame::CheckPackageShow() {
-    if (!GameHost::Initialized || PopupManager::IsAnyOpened() || ActionArcadeSystem::IsTutorial() ||
-        BatterySaver::safeMode)
-        return;
-    // What the player has just won comes first, and the end of its band asks again. A boss has only so many seconds.
-    if (PopupManager::IsOpened(PopupType::PopupReward)) return;
-    if (InStage(eStageType::Wave) && WaveDungeon::StageHasBoss()) return;
-    if (ZTGame::ins && ZTGame::ins->IsNamingRegion()) return;  // the next stage asks again
-    OfferRules::CheckPackageShow();
+    if (GameHost::Initialized) WhenCalm(OfferRules::CheckPackageShow);
 }
 
 // ---- The red dots of the mailbox

@@ -6,6 +6,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "core/UserConfiguration.h"
 #include "data/AutoPlay.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
@@ -24,11 +25,13 @@ using Player = PlayerDataManager;
 
 void CvsInGame::UpdateSwap() {
     if (InStage(eStageType::Master)) return;
-    _swapCoolTime = std::max(0.0, _swapCoolTime - Clock::gameFrame);
+    const bool free = UserConfiguration::CoolTimeCheat();
+    _swapCoolTime = free ? 0 : std::max(0.0, _swapCoolTime - Clock::gameFrame);
     const bool cooling = _swapCoolTime > 0;
     imgSwapCool->fill = cooling ? _swapCoolTime / Utils::GetSwapCoolTime() : 0;
     txtSwapCool->text = cooling ? NumberText(int(_swapCoolTime)) : "";
-    if (cooling || !IsPlaying() || !MayPlayByItself()) return;
+    // Free swaps are left to the player: automatic play would make one in every frame, and never strike.
+    if (cooling || free || !IsPlaying() || !MayPlayByItself()) return;
 
     const int inHand = int(ZTEntity::GetHeroEntity()->_weaponType);
     if (PlayerPrefEx::getInt(AutoPlay::SwapKey(inHand), 1) == 1) OnClickChangeWeapon(true);
@@ -38,7 +41,6 @@ void CvsInGame::OnClickChangeWeapon(bool isAuto) {
     if (!ins || bool(Player::Weapon1()) != bool(Player::Weapon2())) return;
     if (ins->_swapCoolTime <= 0) ins->Swap();
     else if (!isAuto) GameUIManager::ShowAlert("swap_cool_desc");
-    if (!isAuto) RefreshUnlockSkill();
 }
 
 void CvsInGame::Swap() {
@@ -51,6 +53,7 @@ void CvsInGame::Swap() {
     HeroEntity& hero = *ZTEntity::GetHeroEntity();
     hero.RefreshWeaponType((hero._weaponType == second->weaponClass ? first : second)->weaponClass);
     RefreshSkill();
+    RefreshUnlockSkill();
     Player::AddWeaponSwapCount();
     HeroEntity::OnWeaponChanged();
     for (Particles* effect : fxSkillUnlock) effect->node->SetActive(false);

@@ -1,4 +1,4 @@
-// What a monster's death pays. Its listeners come first: the last one of a wave pays after the stage was cleared.
+// What a monster's death pays.
 #include "battle/field/ScreenEffects.h"
 #include "battle/field/SlowMotion.h"
 #include "battle/field/ZTObjectPool.h"
@@ -33,14 +33,6 @@ void DropCoin(Vec3 place) {
 }
 
 }  // namespace
-
-void Enemy::Death(bool force) {
-    Entity::Death(false);
-    _isStoneTarget = false;
-    if (force) return;
-    if (ZTGame::ins) IsBoss() ? OnBossDead() : OnNormalEnemyDead();
-    GameEventManager::SendEvent(GameEventManager::EnemyEvent::Dead, 0);
-}
 
 void Enemy::OnNormalEnemyDead() {
     PlayerDataManager::AddMonsterKillCnt(1);

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "battle/field/UnitEffects.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
 #include "data/Localize.h"
+#include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
 #include "rules/Bonus.h"
@@ -19,8 +19,10 @@
 #include "ui/widgets/CanvasExtensions.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
+#include "ui/widgets/UIExtensions.h"
 #include "ui/windows/SafeMode.h"
 
+COMPONENT(FX_GimmickUse)
 COMPONENT(Gimmick)
 COMPONENT(GimmickFinder)
 COMPONENT(GimmickText)
@@ -125,6 +127,12 @@ void GimmickFinder::PointAt(Vec3 place, bool toTheLeft) {
     const double side = toTheLeft ? -1 : 1;
     node->position = {side * edge.x, std::clamp(CanvasExtensions::WorldToCanvas(canvas, place).y, -edge.y, edge.y)};
     node->scale = {side, 1, 1};
+}
+
+void FX_GimmickUse::Init(int type) {
+    ShowOnly(goFx, type);
+    node->SetActive(true);
+    ZTSound::PlaySingleSound("sfx_buff");
 }
 
 void GimmickText::Init(int type, Vec3 place) {

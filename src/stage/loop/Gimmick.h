@@ -2,6 +2,8 @@
 // time or health when it comes near.
 #pragma once
 
+#include <vector>
+
 #include "engine/canvas/Widgets.h"
 
 // At the edge of the screen, it points to a pickup that is out of sight.
@@ -24,6 +26,16 @@ private:
     Text* txtDesc{};
     Group* cg{};
     SCENE(Component, txtDesc, cg)
+};
+
+// The flash with which a pickup is taken.
+class FX_GimmickUse : public Component {
+public:
+    void Init(int type);
+
+private:
+    std::vector<Node*> goFx;  // by type
+    SCENE(Component, goFx)
 };
 
 class Gimmick : public Component {

@@ -1,7 +1,9 @@
 // What is seen between two stages, while the field is dark: the hero and his pets, who walk on, and where they go.
 #include <algorithm>
 
+#include "core/NumberText.h"
 #include "data/StageType.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "stage/loop/ZTGame.h"
@@ -23,7 +25,8 @@ private:
 };
 COMPONENT(Traveller)
 
-// The number of the stage ahead, large, or the name and the level of a dungeon.
+// The number of the stage ahead, large, or the name and the level of a dungeon. After a defeat it is muted, and the
+// lost stage stands before it.
 class StageSign : public Component {
 public:
     void AfterFrame() override {
@@ -35,11 +38,22 @@ public:
         if (sign->alpha == 0) return;
         subject->text = StageName(game._stageType);
         number->text = StageNumber(game._stageType, game._diff + 1);
+        ShowDefeat(game._lostStage);
     }
 
 private:
+    void ShowDefeat(uint64_t lostStage) {
+        const bool defeat = lostStage > 0;
+        subject->color = number->color = defeat ? mutedColor : Color();
+        sparks->SetActive(!defeat);
+        fall->SetActive(lostStage > PlayerDataManager::GetStage());
+        lost->text = NumberText(lostStage, "N0");
+    }
+
     Group* sign{};
-    Text *subject{}, *number{};
-    SCENE(Component, sign, subject, number)
+    Node *sparks{}, *fall{};
+    Text *subject{}, *lost{}, *number{};
+    Color mutedColor;
+    SCENE(Component, sign, sparks, fall, subject, lost, number, mutedColor)
 };
 COMPONENT(StageSign)

@@ -36,10 +36,9 @@ uint64_t Ladder::SkippedStageGold(uint64_t stage, uint64_t advance) {
     return Truncate<uint64_t>(gold * share.value / 100);
 }
 
-uint64_t Ladder::FallLimit() { return SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT"); }
-
 uint64_t Ladder::StageAfterDefeat(uint64_t stage, bool knowsRebirth) {
-    const uint64_t limit = FallLimit();
+    // At or below it a defeat costs no stage, and before the first rebirth none leads below it.
+    const uint64_t limit = SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT");
     if (stage <= limit) return stage;
     const uint64_t fallen = stage - std::min(stage, SpecDataManager::GetStageOption("DEATH_DOWN_STAGE_CNT"));
     return std::max({fallen, knowsRebirth ? 0 : limit, uint64_t(1)});

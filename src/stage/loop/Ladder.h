@@ -8,7 +8,6 @@
 
 namespace Ladder {
 
-inline constexpr uint64_t kWall = 41;  // its boss sends a new player to the first rebirth
 inline constexpr uint64_t kBossJump = 5;
 
 int32_t Region(uint64_t stage);  // whose monsters and background it has, counted from 1
@@ -17,8 +16,6 @@ std::optional<WaveRewardSpecData> RewardBoss(uint64_t stage, uint64_t best);
 
 uint64_t Advance(uint64_t stage, uint64_t best);  // by an ordinary clear: below the best stage, with luck, two
 uint64_t SkippedStageGold(uint64_t stage, uint64_t advance);
-// At or below it a defeat costs no stage, and before the first rebirth none leads below it.
-uint64_t FallLimit();
 uint64_t StageAfterDefeat(uint64_t stage, bool knowsRebirth);
 
 }  // namespace Ladder

@@ -11,6 +11,7 @@
 #include "battle/units/Enemy.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "core/UserConfiguration.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
@@ -19,6 +20,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -57,13 +59,13 @@ Vec3 Around(Vec3 center, int reach) {
 
 MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(ZTGame::ins->_targetBossIdx)); }
 
-bool AtWall() { return Player::GetStage() == Ladder::kWall && Player::GetReturnCnt() <= 1; }
+bool AtWall() { return Player::GetStage() == Rebirth::kWall && Player::GetReturnCnt() <= 1; }
 
 bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
 
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
-    if (!AtWall()) return amount;
+    if (!AtWall() || UserConfiguration::MonsterTestMode()) return amount;
     const std::string key = Format("RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_{0}_{1}", Player::GetReturnCnt() + 1, stat);
     return Truncate<int64_t>(float(amount) * float(SpecDataManager::GetOptionValue(key)) * 0.01f);
 }
@@ -76,6 +78,11 @@ struct BossPlan {
 
 // Where both are in view while the boss is spoken of.
 Vec3 BesideHero() { return Hero().GetPosition() + Vec3(8, 0); }
+
+// The owl points at them: between the top bar and his words, and off the hero's way to the boss.
+std::vector<Vec3> GimmicksInView() {
+    return {Hero().GetPosition() + Vec3(-2.5, 2.5), Hero().GetPosition() + Vec3(4, 3)};
+}
 
 BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
     return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, BesideHero()};
@@ -106,6 +113,7 @@ bool WaveDungeon::StageHasBoss() {
 }
 
 void WaveDungeon::Init() {
+    if (UserConfiguration::MonsterTestMode()) return;
     specReward.reset();
     killCount = summonCnt = 0;
     summonTime = summonCoolTime = 0;
@@ -128,7 +136,7 @@ void WaveDungeon::Stop() {
 }
 
 void WaveDungeon::EveryFrame() {
-    if (bossTimerEnabled) UpdateBossTimer();
+    if (play && bossTimerEnabled) UpdateBossTimer();
     if (play && summonTime) UpdateSummon();
 }
 
@@ -162,7 +170,8 @@ void WaveDungeon::UpdateSummon() {
 void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int> count) {
     const Vec3 center = Around(Hero().GetPosition(), 10);
     const int batch = Random::Within(3, 4) + int(std::min<uint64_t>(Player::GetStage() / 50, 7));
-    for (int left = count.value_or(std::min(batch, maxSummonCnt - summonCnt)); left > 0; left--) {
+    const int regular = play ? std::min(batch, maxSummonCnt - summonCnt) : batch;
+    for (int left = count.value_or(regular); left > 0; left--) {
         const Vec3 place = Around(center, 5);
         summonCnt++;
         OpenPortal(place, kMonsterPortal, [=, this] { EnterMonster(forcedName, place); });
@@ -170,7 +179,7 @@ void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int
 }
 
 void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
-    if (!play) return;
+    if (!play && !UserConfiguration::MonsterTestMode()) return;
     const uint64_t stage = Player::GetStage();
     const MonsterColorData look = AnyOfRegion();
     Entity* monster = Utils::CreateMonster(forcedName.empty() ? Format("Enemy{0}", look.monsterIdx) : forcedName,
@@ -181,7 +190,9 @@ void WaveDungeon::EnterMonster(const std::string& forcedName, Vec3 place) {
 }
 
 void WaveDungeon::SummonBoss(const std::string& forcedName) {
-    specReward = Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
+    specReward.reset();
+    if (!UserConfiguration::MonsterTestMode())
+        specReward = Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
     const BossPlan plan = specReward ? PlanRegionBoss(*specReward) : PlanStageBoss(Player::GetStage());
     CvsInGame::SetActiveBossHpBar(true);
     bossTimer->Begin(Utils::GetBossMaxTime());
@@ -201,7 +212,9 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (FirstBossIsToBeShown()) TutorialManager::StartDialogue(Dialogue::kFirstBoss);
+    if (!Utils::BossesAreOpen()) return;
+    for (const int lesson : {Dialogue::kFirstBoss, Dialogue::kGimmicks})  // each boss asks again until they were seen
+        if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
@@ -227,22 +240,11 @@ void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(Number
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     constexpr double kFall = 1.5;  // the player watches it before the window opens
-    if (!Player::IsRewardedWave(boss.id)) After(kFall, PayBossWaveReward(WorldData(boss))).Real().For(this);
-    if (PopupReview::WasAnswered()) return;
-    reviewRequest.Stop();
-    reviewRequest = AskForReview();
-}
-
-// Not during a boss fight: a guardian closes the windows to be seen, not to make room for another.
-bool WaveDungeon::IsCalm() const {
-    const bool bossFight = play && isBoss;
-    return ZTGame::ins->_isPlaying && !bossFight && !ZTGame::ins->IsNamingRegion() && !PopupManager::IsAnyOpened() &&
-           !ActionArcadeSystem::IsTutorial();
-}
-
-Routine WaveDungeon::AskForReview() {
-    co_await Until([this] { return IsCalm(); });
-    if (!PopupReview::WasAnswered()) PopupManager::Open(PopupType::PopupReview);
+    if (!Player::IsRewardedWave(boss.id))
+        After(kFall, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+            .Real()
+            .For(this);
+    PopupReview::AskWhenCalm();
 }
 
 std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
@@ -285,7 +287,9 @@ void WaveDungeon::PlaceGimmicks() {
     std::vector<int> types(Gimmick::kTypes);
     std::iota(types.begin(), types.end(), 0);
     const int count = SpecDataManager::GetOptionValue("Gimmick_CNT") + Bonus::Cached().add_gimmick_cnt;
-    for (const Vec3 place : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
+    const bool explained = FirstBossIsToBeShown();
+    for (const Vec3 place :
+         explained ? GimmicksInView() : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
         const int type = Random::Pick(types);
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);

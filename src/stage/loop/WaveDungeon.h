@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "data/spec/WaveSpecs.h"
-#include "engine/scene/Routine.h"
 #include "stage/loop/SummoningMode.h"
 
 class BossTimer;
@@ -29,7 +28,7 @@ public:
     bool BossTimerEnabled() const { return bossTimerEnabled; }
     void AddBossTimer(float seconds) { _bossTimer -= seconds; }
 
-    bool IsCalm() const;  // a window that the player has not asked for would interrupt nothing
+    bool FightsBoss() const { return play && isBoss; }
 
     // Pays a guardian's chest, and answers what shows it.
     static std::function<void()> PayBossWaveReward(const WorldData& world);
@@ -47,7 +46,6 @@ private:
     void Clear();
     void ShowMonstersLeft() const;
     void RewardBossDefeat(const WaveRewardSpecData& boss);
-    Routine AskForReview();
     void PlaceGimmicks();
 
     BossTimer* bossTimer{};
@@ -62,8 +60,6 @@ private:
     bool bossTimerEnabled = false;
     double _elapsed = 0;    // since the boss entered
     double _bossTimer = 0;  // the same, less the time that was granted
-
-    Routine reviewRequest;  // waits for a quiet moment
 };
 
 // Places to both sides of `center`, which keep apart if they can.

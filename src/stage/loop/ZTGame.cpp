@@ -26,7 +26,6 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/RushFormulas.h"
 #include "rules/TimingFormulas.h"
-#include "shop/model/SeasonPassRules.h"
 #include "skills/caster/SkillEntity.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -63,13 +62,6 @@ void CountSession() {
     profile.AddSessionCount();
 }
 
-bool RebirthIsDue() {
-    return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= Ladder::kWall &&
-           Player::GetGamePlayData().wavefailCount >=
-               SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL") &&
-           Player::GetStage() >= Ladder::FallLimit();
-}
-
 void OpenFeatures() {
     if (!Player::GetOption().shopOpened) {
         Player::ShopOpenCheck();
@@ -77,7 +69,7 @@ void OpenFeatures() {
     }
     Player::PetOpenCheck();
     Player::MonsterCardOpenCheck();
-    if (!RebirthIsDue()) return;
+    if (!Rebirth::IsLessonDue()) return;
     CvsInGame::ShowRebirthButton(true);
     TutorialManager::StartDialogue(Dialogue::kRebirth);
 }
@@ -110,7 +102,6 @@ Routine ZTGame::Start() {
     for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });
     CountSession();
-    SeasonPassRules::SeasonEndCheck();
     QuarixAnalyticsManagerWrapper::GameReadyEvent();
     QuarixAnalyticsManagerWrapper::LogCloverBuffLevel();
     VipInfo::NotiCheck();
@@ -168,6 +159,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
 
     _isCoroutine = false;
     _isChangeStage = true;
+    _lostStage = 0;
     RefreshShopNoti();
     if (dungeon) {
         SkillEntity::AllSkillCoolTimeReset();

@@ -62,8 +62,7 @@ public:
     double Darkness() const;  // of the field, between two stages: 0 to 1
     bool IsFadedOut() const { return Darkness() == 1; }
     bool IsFaded() const { return Darkness() > 0; }
-    bool IsNamingRegion() const { return bool(regionName); }  // or about to, once no window is open
-    void SkillFade(double fadeValue, double duration);        // the backdrop of ultimate skills
+    void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
 
     // ---- Pay
     void AddExp(int addExp);
@@ -107,7 +106,9 @@ public:
     bool _isCoroutine = false;    // a stage change, a rebirth or a rush waits for its turn
     bool _isChangeStage = false;  // from the fade-out until the next mode starts
     bool _isRebirthing = false, _isRush = false;
-    int _targetBossIdx = 1;  // the region whose monsters come
+    bool lostLastFight = false;  // until a stage has been won; leaving a dungeon is no defeat
+    uint64_t _lostStage = 0;     // the change leads away from a defeat on this one; 0: from none
+    int _targetBossIdx = 1;      // the region whose monsters come
 
     // ---- Set by the dungeons
     int _diff = 0;  // the level, counted from 0

@@ -8,19 +8,21 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "data/Announce.h"
+#include "data/GameSession.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/GameSession.h"
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
-#include "progression/tutorial/TutorialManager.h"
+#include "progression/model/Rebirth.h"
+#include "progression/model/TutorialProgress.h"
+#include "progression/rewards/PopupNoviceGuide.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
 #include "stage/hud/WaveProgressRoot.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/stack/PopupManager.h"
 #include "ui/windows/SafeMode.h"
 
 using Player = PlayerDataManager;
@@ -45,6 +47,7 @@ void ZTGame::StageClear(const WaveClearInfo& waveClearInfo, int state, int amoun
 }
 
 void ZTGame::AdvanceStage(const WaveClearInfo& waveClearInfo) {
+    lostLastFight = false;
     QuarixAnalyticsManagerWrapper::LogLevelClear(Clock::Device() - _startTime);
     if (waveClearInfo._isBossWave) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::WaveBossClear, 1);
 
@@ -79,8 +82,12 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     if (_isCoroutine || IsInterrupted()) return;
     if (heroEntity->_ccEntity) heroEntity->_ccEntity->AllReset();
     SafeMode::SetDie();
+    const bool lost = reason != "exit";
+    lostLastFight = lostLastFight || lost;
     EnterStage(eStageType::Wave, false);
+    if (lost) _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
+    if (reason == "player_dead") Announce::Advice("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);
 }
@@ -95,16 +102,14 @@ void ZTGame::FailWave(std::string_view reason) {
     Player::SetStage(Ladder::StageAfterDefeat(stage, Player::CheckDialogueHistory(Dialogue::kRebirth)));
     Player::GetGamePlayData().wavefailCount++;
     Later(1, [] {
-        GameEventManager::SendEvent(GameEventManager::TriggerEvent::DungeonFail,
-                                    Player::GetGamePlayData().wavefailCount);
+        using enum GameEventManager::TriggerEvent;
+        GameEventManager::SendEvent(DungeonFail, Player::GetGamePlayData().wavefailCount);
+        if (Rebirth::IsOnlyWayOn())
+            GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
     if (IsNovice() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();
-    if (GameSession::StageFailCount < SpecDataManager::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD") ||
-        PopupManager::IsAnyOpened())
-        return;
-    GameSession::StageFailCount = 0;
-    PopupManager::Open(PopupType::NoviceGuide);
+    PopupNoviceGuide::OfferWhenCalm();
 }
 
 // It counts for a while, or until the guide was shown.

@@ -4,12 +4,12 @@
 #include "battle/units/Entity.h"
 #include "cards/screens/MonsterCardSetRewardUI.h"
 #include "core/GameEventManager.h"
+#include "data/GameSession.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "dungeons/model/DungeonEntry.h"
-#include "dungeons/model/GameSession.h"
 #include "dungeons/model/MasterTrial.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
@@ -22,6 +22,7 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/TopBar.h"
 #include "ui/rewards/PopupReward.h"
@@ -145,7 +146,7 @@ Routine ZTGame::ShowRewardByWaiting() {
     auto& waiting = GameSession::cardSetRewards;
     while (!waiting.empty()) {
         co_await Seconds(0.3);
-        if (RewardWindow().IsOpened() && !RewardWindow().ShowsBand()) continue;
+        co_await FreeMoment(Busy::kOnField | Busy::kBand | Busy::kWindow);  // the last card came in a window
         const auto [set, level] = waiting.front();
         waiting.pop_front();
         ShowCardSet(*set, level);

@@ -12,7 +12,7 @@
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/BackgroundSpawner.h"
-#include "ui/stack/PopupManager.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/widgets/Motions.h"
 
 using Player = PlayerDataManager;
@@ -41,17 +41,17 @@ void ZTGame::RefreshBg() {
     backgroundSpawner->Show(_stageType, wave ? _targetBossIdx - 1 : 0);
 }
 
+// A region that the hero falls back to, or passes through again after that, is no news.
 bool ZTGame::IsBgChangeUI() {
+    if (Player::GetStage() < Player::GetNowBestStage()) return false;
     const int shown = std::exchange(_tempBgIdx, Ladder::Region(Player::GetStage()) - 1);
     return shown != _tempBgIdx;
 }
 
-// A guardian's reward would cover the name of the land behind him, and a dungeon lies elsewhere.
+// It comes in the dark in which the hero lands from a flight too. A boss leaves it room.
 Routine ZTGame::AnnounceRegion() {
-    if (!BgChangeUiFx::RegionsFlyBy())
-        co_await Until([this] { return _stageType == eStageType::Wave && !PopupManager::IsAnyOpened(); });
+    if (!BgChangeUiFx::RegionsFlyBy()) co_await FreeMoment(Busy::kOnField | Busy::kBand | Busy::kFlight);
     goBgChangeUI->SetActive(true);
-    co_await Until([this] { return !goBgChangeUI->Active(); });
 }
 
 void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, std::function<void()> callBack) {

@@ -1,6 +1,7 @@
 #include "stage/scenery/BackgroundSpawner.h"
 
-#include "dungeons/model/GameSession.h"
+#include "core/UserConfiguration.h"
+#include "data/GameSession.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
@@ -25,9 +26,10 @@ static size_t SlotOf(eStageType stageType, int backgroundIndex) {
 }
 
 void BackgroundSpawner::Show(eStageType stageType, int backgroundIndex) {
+    if (Current) Current->node->SetActive(false);
+    if (UserConfiguration::MonsterTestMode()) return;
     const size_t slot = SlotOf(stageType, backgroundIndex);
     if (!spawned.contains(slot)) spawned.emplace(slot, Spawn(slot));
-    if (Current) Current->node->SetActive(false);
     Current = spawned.at(slot);
     Current->node->SetActive(true);
 }

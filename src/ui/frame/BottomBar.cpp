@@ -118,8 +118,6 @@ bool BottomBar::IsAnyPopupOpened() {
     return std::ranges::any_of(kPopups, [](PopupType type) { return PopupManager::IsOpened(type); });
 }
 
-bool BottomBar::IsTabButtonEnabled(int tabIndex) { return tabIndex < 1 || tabIndex > kTabs || !IsOpen(tabIndex - 1); }
-
 void BottomBar::UpdateView() {
     if (!ins) return;
     for (int tab = 0; tab < kTabs; tab++) {

@@ -26,9 +26,8 @@ public:
     static void UpdateTabs();  // their locks, and the HUD's training button
     static void UpdateView();  // after any window has opened or closed
     static bool IsAnyPopupOpened();
-    static bool IsTabButtonEnabled(int tabIndex);  // counted from 1: its window is not open
-    static int32_t UnlockLevel(int tab);           // the level that opens the tab of the hero or the dungeons
-    int Index() const { return idx; }              // the tab pressed last; -1: none yet
+    static int32_t UnlockLevel(int tab);  // the level that opens the tab of the hero or the dungeons
+    int Index() const { return idx; }     // the tab pressed last; -1: none yet
 
     // ---- Automatic play. Its button stands among the HUD's.
     static constexpr std::string_view kAutoDot = "AutoBtn";

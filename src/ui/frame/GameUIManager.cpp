@@ -3,16 +3,18 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
 #include "events/season/SeasonEventPassPointUI.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/missions/MissionUI.h"
-#include "progression/tutorial/TutorialManager.h"
+#include "progression/model/ProgressionRecords.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/Overlay.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/rewards/RewardAlertText.h"
@@ -47,7 +49,14 @@ void GameUIManager::HideAlert() {
 }
 
 void GameUIManager::ShowMissionAlert() {
-    if (Instance) Instance->missionAlert->ShowAlert("ui_mission_complete_alert");
+    if (Instance) Instance->TellMissionWhenClear(PlayerDataManager::GetCurrentMission().step);
+}
+
+// It has places of its own over the windows in which missions are done.
+Routine GameUIManager::TellMissionWhenClear(int32_t step) {
+    co_await FreeMoment(Busy::kBeyondTabs | Busy::kWindow | Busy::kReward);
+    const bool rewarded = PlayerDataManager::GetCurrentMission().step != step;
+    if (!rewarded) missionAlert->ShowAlert("ui_mission_complete_alert");
 }
 
 void GameUIManager::ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards) {
@@ -75,6 +84,11 @@ PopupReward* GameUIManager::ShowReward(eRewardPopupType type, std::string title,
 
 static PopupReward& RewardWindow() { return *PopupManager::GetPopup<PopupReward>(PopupType::PopupReward); }
 
+bool GameUIManager::IsTellingAboveTheTabs() {
+    return Instance && (RewardWindow().ShowsBand() || Instance->rewardAlert->node->ActiveSelf() ||
+                        Instance->missionAlert->node->ActiveSelf());
+}
+
 static void OpenRewardWindow(RewardShowing showing) {
     PopupManager::Open(PopupType::PopupReward);
     RewardWindow().Init(std::move(showing));
@@ -101,30 +115,27 @@ void GameUIManager::DequeueReservedRewardPopup() {
     OpenRewardWindow(std::move(next));
 }
 
-// The band of a level-up and the toast of rewards have one place, above the tabs. What comes behind a window or a
-// dialogue, by a rush or while the other shows adds up, and is told when the fight is in view again. The input stays
-// locked until a rebirth has opened its reward.
-bool GameUIManager::CanTellOverTheFight() const {
-    const bool flying = ZTGame::ins && ZTGame::ins->IsFlying();
-    const bool covered = PopupManager::IsAnyOpened() || !TutorialManager::canStartDialogue;
-    const bool taken = RewardWindow().ShowsBand() || rewardAlert->node->ActiveSelf();
-    return !flying && !ActionArcadeSystem::IsInputLocked() && !covered && !taken;
+void GameUIManager::ShowWhenFree(std::function<void()> show) {
+    if (Instance) Instance->ShowLater(std::move(show));
 }
 
-// They are earned on the ladder, so a dungeon is over first.
+Routine GameUIManager::ShowLater(std::function<void()> show) {
+    co_await FreeMoment(Busy::kOnField | Busy::kBand);
+    show();
+}
+
+// What comes while the player is busy adds up, and is told together.
 Routine GameUIManager::TellRewardsWhenClear() {
-    const auto clear = [this] { return CanTellOverTheFight() && (!ZTGame::ins || ZTGame::ins->IsFree()); };
-    if (!clear()) co_await Until(clear);
+    co_await FreeMoment(Busy::kBeyondTabs);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false);
 }
 
-// A window that cuts the band short brings it back with its end.
+// A dungeon gives levels too. A window that cuts the band short brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
-    const auto clear = [this] { return CanTellOverTheFight(); };
     do {
-        if (!clear()) co_await Until(clear);
+        co_await FreeMoment(Busy::kBeyondTabs | Busy::kDungeon);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());

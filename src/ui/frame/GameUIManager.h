@@ -40,6 +40,7 @@ public:
     static void HideAlert();
     static void ShowMissionAlert();
     static void ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards);  // waits for the fight
+    static bool IsTellingAboveTheTabs();              // the band of a level-up has its place there too
     static void ShowUnlockStageAlert(int64_t stage);  // why a locked feature refuses
     static void ShowUnlockLevelAlert(int64_t level);
 
@@ -47,6 +48,8 @@ public:
     static PopupReward* ShowReward(RewardShowing showing);
     static PopupReward* ShowReward(eRewardPopupType type, std::string title, std::string subTitle,
                                    std::vector<RewardData> rewardList, std::function<void()> closeCallBack = {});
+
+    static void ShowWhenFree(std::function<void()> show);  // a reward that comes by itself; it has been paid
 
     // ---- Overlays and input
     static void OpenServerClosedPopup();
@@ -62,6 +65,7 @@ public:
     static void UpdateQuestButtonState();
 
     // ---- The gauges of the passes. Those of the two events share a place, so a gain waits while the other shows.
+    static bool IsCountingPoints();
     static void UpdateVipPoint();
     static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);  // after a gain
     static void UpdateSeasonPassPoint();                                   // it shows what is gained from here on
@@ -84,8 +88,9 @@ public:
 private:
     void FollowProgress();
     void DequeueReservedRewardPopup();
-    bool CanTellOverTheFight() const;
+    Routine ShowLater(std::function<void()> show);
     Routine TellRewardsWhenClear();
+    Routine TellMissionWhenClear(int32_t step);
     Routine ShowBandWhenClear(RewardShowing levelUp);
     Routine ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show);
 

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "data/player/PassRecords.h"
 #include "events/biweekly/BiweeklyPointPassUI.h"
 #include "events/model/BiweeklyRecords.h"
@@ -7,9 +9,9 @@
 #include "progression/model/ProgressionRecords.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "shop/vip/VipPointUI.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
-#include "ui/stack/PopupManager.h"
 
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);
@@ -22,6 +24,13 @@ void GameUIManager::FollowProgress() {
 
 void GameUIManager::UpdateQuestButtonState() {
     if (LeftSideButtonTabs::ins) LeftSideButtonTabs::ins->UpdateQuestButtonState();
+}
+
+bool GameUIManager::IsCountingPoints() {
+    if (!Instance) return false;
+    const PointGauge* const gauges[] = {Instance->vipPointUI, Instance->seasonPassPointUI,
+                                        Instance->biweeklyPointPassUI, Instance->seasonEventPassPointUI};
+    return std::ranges::any_of(gauges, [](const PointGauge* gauge) { return gauge->node->ActiveSelf(); });
 }
 
 void GameUIManager::UpdateVipPoint() {
@@ -54,15 +63,18 @@ void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t mu
                          [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
 }
 
-// The window with what the deed has brought opens a moment later, with its picture where the gauge stands. It may stay
-// open for a whole night: of the deeds that wait for it, the last one speaks for all.
+// The window with what the deed has brought opens a moment later, or after the fight, with its picture where the gauge
+// stands; there stand also the bars of a dungeon and of a boss. That may last for a whole night: of the deeds that
+// wait, the last one speaks for all. Other windows leave the gauge its room, and points are earned in them.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show) {
+    constexpr unsigned kLeaveRoom =
+        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kBalloon | Busy::kDark | Busy::kDefeat;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
     co_await Until([=] {
-        return turn != gauge->turn ||
-               (!PopupManager::IsOpened(PopupType::PopupReward) && !(otherGauge && otherGauge->ActiveSelf()));
+        const bool placeTaken = otherGauge && otherGauge->ActiveSelf();
+        return turn != gauge->turn || !(placeTaken || Busy::Beside(kLeaveRoom));
     });
     if (turn == gauge->turn) show();
 }

@@ -56,8 +56,6 @@ void LeftSideButtonTabs::OnClickQuest() {
     if (MissionUI* mission = GameUIManager::GetMissionUI()) mission->ShowNudge();
 }
 
-void LeftSideButtonTabs::OnClickRanking() { PopupManager::Open(PopupType::PopupRankingGlobal); }
-
 void LeftSideButtonTabs::UpdateQuestButtonState() {
     const bool opened = PlayerDataManager::GetOption().questOpened;
     questImage->look = opened ? Look::Normal : Look::Grey;

@@ -18,7 +18,6 @@ public:
     static void ShowEntries(Entries shown);  // the others are always there
     void OnClickShow();
     static void OnClickQuest();
-    static void OnClickRanking();
     void UpdateQuestButtonState();  // until quests open, the button shows how many missions are still to do
 
     void Created() override;

@@ -16,6 +16,6 @@ void Blink::Hidden() {
 }
 
 void Blink::SetAlpha(double alpha) {
-    for (Visual* visual : std::initializer_list<Visual*>{node->Get<Text>(), image.Get()})
+    for (Visual* visual : std::initializer_list<Visual*>{node->Get<Visual>(), image.Get()})
         if (visual) visual->color = visual->color.WithAlpha(alpha);
 }

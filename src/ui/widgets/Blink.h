@@ -1,4 +1,5 @@
-// Fades the text of its node, and a picture, out and in again for as long as it is shown: <text with="Blink">.
+// Fades the text, picture or panel of its node, and another picture, out and in again for as long as it is shown:
+// <text with="Blink"/>.
 #pragma once
 
 #include "engine/canvas/Widgets.h"

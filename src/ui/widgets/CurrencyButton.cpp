@@ -12,11 +12,6 @@ void CurrencyButton::TemplateFilled() {
     if (addButton) addButton->onClick += [this] { OnClickAddCurrency(); };
 }
 
-void CurrencyButton::InitButton() {
-    commonButton->UpdateButton();
-    currencyBox->UpdateIcon();
-}
-
 void CurrencyButton::UpdateButton(uint64_t cost, CommonButton::State state) {
     using enum CommonButton::State;
     currencyBox->UpdateBox(cost);

@@ -9,7 +9,6 @@
 
 class CurrencyButton : public Component {
 public:
-    void InitButton();
     // With the state None it is Enabled or Disabled by what the player owns.
     void UpdateButton(uint64_t cost, CommonButton::State state = CommonButton::State::None);
     void UpdateButtonText(std::string text) { commonButton->SetText(std::move(text)); }

@@ -53,7 +53,6 @@ public:
     static Sprite GetSkinAddressableSprite(int skinId);
 
     // ---- Monsters, pets and cards. Region, element and synergy 0 stand for "any".
-    static Sprite GetMonsterThumIcon(int monsterId) { return Numbered("monster_card_", monsterId); }
     static Sprite GetBossThumIcon(int monsterId) { return Numbered("boss_thumb_", monsterId); }
     static Sprite GetBossUISprite(int monsterId) { return Numbered("boss_picture_", monsterId); }
     static Sprite GetRegionIcon(int regionId) { return Numbered("region_icon_", regionId); }

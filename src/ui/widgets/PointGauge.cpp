@@ -1,5 +1,6 @@
 #include "ui/widgets/PointGauge.h"
 
+#include "data/Localize.h"
 #include "rules/PassSteps.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/TweenEx.h"
@@ -9,6 +10,10 @@ static constexpr std::string_view kGrades = "grades", kBar = "bar", kHide = "hid
 
 void PointGauge::Created() {
     node->Get<Button>()->onClick += [this] { Close(); };
+}
+
+std::string PointGauge::EarnedBy(std::string_view deed) {
+    return Format(ToLocalizedString("biweekly_event_pass_point_earned_by"), deed);
 }
 
 void PointGauge::NoteStart() {

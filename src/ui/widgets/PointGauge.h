@@ -4,6 +4,8 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
+#include <string_view>
 
 #include "engine/canvas/Widgets.h"
 
@@ -13,6 +15,7 @@ class PointGauge : public Component {
 public:
     void Close();      // ends a show early
     void NoteStart();  // what is gained from now on counts as new, whenever it is shown
+    static std::string EarnedBy(std::string_view deed);
     int64_t turn = 0;  // of the last deed that waits to be shown
 
 protected:

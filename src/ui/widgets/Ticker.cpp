@@ -47,11 +47,11 @@ void TickWhileShown(Node* node, std::function<void()> tick, double seconds) {
 
 void StopTicking(Node* node) { TickWhileShown(node, {}); }
 
-void ShowCountdown(Text* label, std::function<DateTime()> end, std::function<void()> onEnd) {
+void ShowCountdown(Text* label, std::function<DateTime()> end, TimeForm form, std::function<void()> onEnd) {
     TickWhileShown(label->node, [=, announced = std::make_shared<std::optional<DateTime>>()] {
         const DateTime until = end();
         const TimeSpan left = std::max(Timer::GetRemainedSpan(until), TimeSpan());
-        label->text = Utils::GetLeftTimeString(left);
+        label->text = form(left);
         if (left == TimeSpan() && std::exchange(*announced, until) != until && onEnd) onEnd();
     });
 }

@@ -14,9 +14,11 @@ class Text;
 void TickWhileShown(Node* node, std::function<void()> tick, double seconds = 1);
 void StopTicking(Node* node);
 
+using TimeForm = std::function<std::string(TimeSpan left)>;  // one of those in core/DateText.h
+
 // Counts down to `end` on the game clock. `onEnd` comes once for each end that passes while the label is shown or has
 // passed when it is shown.
-void ShowCountdown(Text* label, std::function<DateTime()> end, std::function<void()> onEnd = {});
+void ShowCountdown(Text* label, std::function<DateTime()> end, TimeForm form, std::function<void()> onEnd = {});
 
 // However often it is asked for under one name, the call comes once, later in this frame: a held button applies many
 // levels and refreshes its window once.

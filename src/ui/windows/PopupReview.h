@@ -6,6 +6,7 @@
 class PopupReview : public PopupModel {
 public:
     static bool WasAnswered();
+    static void AskWhenCalm();
 
 private:
     void Created() override;

@@ -1,5 +1,6 @@
 // Pets and monster cards: open and summon what there is, merge, and field the finest of different kinds.
 #include <ranges>
+#include <set>
 
 #include "Chores.h"
 #include "cards/model/CardDeck.h"

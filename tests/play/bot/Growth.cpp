@@ -85,8 +85,7 @@ void Chores::Train() {
         Player::GetReinforceDataSet().Trained(),
         [](const ReinforceData* training) { return double(training->GetLevelUpCost(GOLD)) / WorthOf(*training); },
         [](const ReinforceData* training) { return Player::TryLevelUpReinforceData(training->key, GOLD); });
-    if (levels == 0) return;
-    Training::ReportLevelUps("attack_damage", false, levels);
+    if (levels > 0) Training::ReportLevelUps("attack_damage", false);
 }
 
 void Chores::TendSkills() {

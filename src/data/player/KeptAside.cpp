@@ -1,0 +1,28 @@
+#include "data/player/KeptAside.h"
+
+#include <utility>
+
+#include "core/Lists.h"
+#include "data/player/SaveJsonUtils.h"
+#include "engine/base/Faults.h"
+
+RawJson KeptAside::Take(int32_t number) {
+    const KeptPart* found = FindBy(parts, &KeptPart::number, number);
+    if (!found) return {};
+    RawJson record = found->record;
+    std::erase_if(parts, [=](const KeptPart& part) { return part.number == number; });
+    return record;
+}
+
+// One that was hardly seen, as in a single start with a wrong date, makes no other one old.
+void KeptAside::Keep(KeptPart part) {
+    std::erase_if(parts, [&](const KeptPart& other) {
+        return other.number == part.number || !other.played || (part.played && other.number < part.number);
+    });
+    parts.push_back(std::move(part));
+}
+
+bool KeptAside::GoOn(const std::string& kept, const RecordType& type, void* record) {
+    std::vector<std::string> skipped;
+    return Faults::Guard("what was kept aside", [&] { SaveJsonUtils::Read(kept, type, record, &skipped); });
+}

@@ -1,0 +1,82 @@
+#include "ui/frame/FreeMoment.h"
+
+#include <algorithm>
+#include <map>
+
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "data/BatterySaver.h"
+#include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/BgChangeUiFx.h"
+#include "stage/loop/WaveDungeon.h"
+#include "stage/loop/ZTGame.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/widgets/OutsideScreen.h"
+
+namespace {
+
+const ZTGame* Stage() { return ZTGame::ins.Get(); }  // null: none runs
+
+bool GetsReward() {
+    const bool anyWindow = PopupManager::IsAnyOpened();  // the band of a level-up is none
+    return anyWindow &&
+           (PopupManager::IsOpened(PopupType::PopupReward) || PopupManager::IsOpened(PopupType::OfflineProgress));
+}
+
+bool IsFlying() { return (Stage() && Stage()->IsFlying()) || ActionArcadeSystem::IsInputLocked(); }
+bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wave || Stage()->_isCoroutine); }
+
+// Behind a window nobody watches the field.
+bool FightsBoss() { return WaveDungeon::ins && WaveDungeon::ins->FightsBoss() && !PopupManager::IsAnyOpened(); }
+bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !PopupManager::IsAnyOpened(); }
+
+bool HearsHero() {
+    const HeroEntity* hero = ZTEntity::GetHeroEntity();
+    return hero && hero->IsTelling();
+}
+
+struct State {
+    unsigned bit;
+    bool (*holds)();
+};
+
+constexpr State kStates[] = {
+    {Busy::kWindow, [] { return PopupManager::IsAnyOpened() || OutsideScreen::IsAnyShown(); }},
+    {Busy::kReward, GetsReward},
+    {Busy::kDialogue, ActionArcadeSystem::IsTutorial},
+    {Busy::kBand, GameUIManager::IsTellingAboveTheTabs},
+    {Busy::kFlight, IsFlying},
+    {Busy::kDungeon, IsOffTheLadder},
+    {Busy::kSaver, [] { return BatterySaver::safeMode; }},
+    {Busy::kBoss, FightsBoss},
+    {Busy::kLandName, BgChangeUiFx::IsShown},
+    {Busy::kBalloon, HearsHero},
+    {Busy::kDark, [] { return Stage() && Stage()->IsFaded(); }},
+    {Busy::kNoFight, IsBetweenStages},
+    {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
+    {Busy::kGauge, GameUIManager::IsCountingPoints},
+};
+
+}  // namespace
+
+bool Busy::With(unsigned states) {
+    return std::ranges::any_of(kStates, [states](const State& state) { return (states & state.bit) && state.holds(); });
+}
+
+bool FreeMoment::Over() {
+    if (Busy::Beside(despite)) calm = 0;
+    else if ((calm += Clock::realFrame) >= seconds) return true;
+    return false;
+}
+
+static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {
+    co_await CalmMoment(despite);
+    speak();
+}
+
+void WhenCalm(void (*speak)(), unsigned despite) {
+    static std::map<void (*)(), Routine> waiting;
+    if (PopupManager::Instance && !waiting[speak])
+        waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak, despite);
+}

@@ -1,0 +1,214 @@
+// Crosses all that appears by itself with all that a player can be busy with. A new speaker and a new state are a row
+// each.
+#include <algorithm>
+#include <set>
+
+#include "StageTest.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
+#include "cards/model/MonsterCardSystem.h"
+#include "data/GameSession.h"
+#include "engine/script/Probe.h"
+#include "events/model/SeasonRecords.h"
+#include "events/season/PopupSeasonEvent.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "progression/model/TutorialSwitch.h"
+#include "progression/rewards/PopupNoviceGuide.h"
+#include "progression/tutorial/TutorialManager.h"
+#include "shop/model/OfferSpecs.h"
+#include "shop/model/SeasonPass.h"
+#include "shop/model/SpecialPackageSystem.h"
+#include "shop/passes/SeasonPassPointUI.h"
+#include "stage/hud/BgChangeUiFx.h"
+#include "stage/hud/CvsInGame.h"
+#include "stage/loop/WaveDungeon.h"
+#include "ui/frame/FreeMoment.h"
+#include "ui/frame/GameUIManager.h"
+#include "ui/stack/PopupManager.h"
+#include "ui/windows/PopupReview.h"
+#include "ui/windows/SafeMode.h"
+
+namespace {
+
+using enum PopupType;
+
+ZTGame& Stage() { return *ZTGame::ins; }
+template <PopupType type>
+void Open() {
+    PopupManager::Open(type);
+}
+template <PopupType type>
+bool IsOpen() {
+    return PopupManager::IsOpened(type);
+}
+bool Sees(std::string_view node) { return Probe::FindVisible(node) != nullptr; }
+template <class T, bool shown>
+void Set() {
+    Stage().node->Root()->GetBelow<T>().at(0)->node->SetActive(shown);
+}
+
+struct Occasion {
+    const char* name;
+    unsigned state;
+    void (*begin)();
+    void (*end)();
+};
+
+const Occasion kOccasions[] = {
+    {"a window", Busy::kWindow, Open<Exit>, PopupManager::CloseAll},
+    {"a reward", Busy::kWindow | Busy::kReward, Open<OfflineProgress>, PopupManager::CloseAll},
+    {"a dialogue", Busy::kDialogue, [] { TutorialManager::canStartDialogue = false; },
+     [] { TutorialManager::canStartDialogue = true; }},
+    {"a toast", Busy::kBand, GameUIManager::ShowMissionAlert, [] {}},  // it ends by itself
+    {"a flight", Busy::kFlight, [] { Stage()._isRush = true; }, [] { Stage()._isRush = false; }},
+    {"a dungeon", Busy::kDungeon, [] { Stage()._stageType = eStageType::Gold; },
+     [] { Stage()._stageType = eStageType::Wave; }},
+    {"the battery saver", Busy::kSaver, [] { SafeMode::OnSafeModeTouch(true); },
+     [] { SafeMode::OnSafeModeTouch(false); }},
+    {"a boss", Busy::kBoss, [] { WaveDungeon::ins->play = true; }, [] { WaveDungeon::ins->play = false; }},
+    {"a land's name", Busy::kLandName, Set<BgChangeUiFx, true>, Set<BgChangeUiFx, false>},
+    {"the hero's balloon", Busy::kBalloon, [] { ZTEntity::GetHeroEntity()->Speech("One shard!", 30); },
+     [] { ZTEntity::GetHeroEntity()->StopSpeech(); }},
+    {"the dark", Busy::kDark, [] { Stage().InGameFade(0.5, 0); }, [] { Stage().InGameFade(0, 0); }},
+    {"no fight", Busy::kNoFight, [] { Stage()._isPlaying = false; }, [] { Stage()._isPlaying = true; }},
+    {"a defeat", Busy::kDefeat, [] { Stage().lostLastFight = true; }, [] { Stage().lostLastFight = false; }},
+    {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
+};
+
+constexpr auto kOffer = SpecialPackageType::Gem1;  // due from stage 101 to 199
+
+struct Speaker {
+    const char* name;
+    unsigned speaksIn;  // the occasions that do not matter to it
+    void (*due)();
+    bool (*speaks)();
+};
+
+const Speaker kSpeakers[] = {
+    {"Offer", 0,
+     [] {
+         SpecialPackageSystem::Forget(kOffer);
+         CvsInGame::CheckPackageShow();
+     },
+     IsOpen<PopupType::SpecialPackage>},
+    {"OfferOfAnOpenedCage", 0,
+     [] {
+         SpecialPackageSystem::Forget(kOffer);
+         SpecialPackageSystem::Request(kOffer);
+     },
+     IsOpen<PopupType::SpecialPackage>},
+    {"Review", 0, PopupReview::AskWhenCalm, IsOpen<PopupType::PopupReview>},
+    {"Festival", 0,
+     [] {
+         PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = false;
+         PopupSeasonEvent::Announce();
+     },
+     IsOpen<PopupType::SeasonEventAlert>},
+    {"GuideForNovices", Busy::kDefeat,
+     [] {
+         Stage().lostLastFight = true;
+         GameSession::StageFailCount = 3;
+         PopupNoviceGuide::OfferWhenCalm();
+     },
+     IsOpen<PopupType::NoviceGuide>},
+    {"Reward", Busy::kOnField | Busy::kBand,
+     [] { GameUIManager::ShowWhenFree([] { GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {}); }); },
+     IsOpen<PopupType::PopupReward>},
+    {"CardSet", Busy::kOnField | Busy::kBand | Busy::kWindow,
+     [] { MonsterCardSystem::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1); },
+     IsOpen<PopupType::PopupReward>},
+    {"RewardForTheTimeAway", Busy::kAll & ~Busy::kFlight, [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
+    {"LevelUp", Busy::kBeyondTabs | Busy::kDungeon,
+     [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
+    {"ToastOfRewards", Busy::kBeyondTabs, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
+     [] { return Sees("rewardAlert"); }},
+    {"ToastOfTheMission", Busy::kBeyondTabs | Busy::kWindow | Busy::kReward, GameUIManager::ShowMissionAlert,
+     [] { return Sees("missionAlert"); }},
+    {"Gauge", Busy::kWindow | Busy::kBand | Busy::kBalloon | Busy::kDark | Busy::kDefeat,
+     [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
+     [] { return Sees("seasonPassPointUI"); }},
+    {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kFlight, [] { Stage().InGameFade(0, 0, true); },
+     [] { return BgChangeUiFx::IsShown(); }},
+    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat, [] { TutorialManager::StartDialogue(40); },
+     [] { return !TutorialManager::canStartDialogue; }},
+};
+
+// On a boss's stage that stands still, so that nothing else happens.
+class FreeMoments : public StageTest {
+protected:
+    FreeMoments() {
+        TestTables::SetOption("NOVICE_STAGE_FAIL_COUNT_THRESHOLD", 3);
+        TestTables::Change([](GameSpec& spec) { spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}}; });
+        BootAt(15, 150);
+        AwaitMonster();
+        Game().StopDungeon();
+        ZTEntity::ins->EnemyAllKill();
+        TutorialSwitch::Set(true);
+        Silence();
+    }
+
+    // Until what came by itself has been seen, and is gone.
+    void Silence() {
+        for (double calm = 0; calm < 1.5; calm = Busy::With(Busy::kAll) ? 0 : calm + 0.1) {
+            PopupManager::CloseAll();
+            if (!TutorialManager::canStartDialogue) Touch();
+            Game().lostLastFight = false;
+            Wait(0.1);
+        }
+    }
+
+    void Touch() { Drag({8, 360}, {8, 360}); }  // somebody is there
+};
+
+struct Unasked : FreeMoments, testing::WithParamInterface<Speaker> {
+    // Within the time that the shortest occasion lasts.
+    bool SpeaksSoon() {
+        for (int tenths = 0; tenths < 17; tenths++) {
+            if (GetParam().speaks()) return true;
+            Wait(0.1);
+        }
+        return false;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(All, Unasked, testing::ValuesIn(kSpeakers),
+                         [](const auto& speaker) { return std::string(speaker.param.name); });
+
+TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
+    for (const Occasion& occasion : kOccasions) {
+        SCOPED_TRACE(occasion.name);
+        Touch();
+        occasion.begin();
+        Frame();
+        const bool isTheOccasion = GetParam().speaks();
+        if (!isTheOccasion) GetParam().due();
+        const bool spoke = SpeaksSoon();
+        EXPECT_EQ(spoke, isTheOccasion || (occasion.state & ~GetParam().speaksIn) == 0);
+        occasion.end();
+        if (!spoke) RunUntil(GetParam().speaks, 8);
+        Silence();
+    }
+}
+
+TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
+    constexpr bool (*kWindows[])() = {IsOpen<SpecialPackage>, IsOpen<PopupType::PopupReview>, IsOpen<SeasonEventAlert>,
+                                      IsOpen<NoviceGuide>,
+                                      [] { return IsOpen<PopupReward>() && !Sees("levelUpBand"); }};
+    Touch();
+    for (const Speaker& speaker : kSpeakers) speaker.due();
+    std::set<std::string> silent;
+    for (const Speaker& speaker : kSpeakers) silent.insert(speaker.name);
+    for (int tenths = 0; tenths < 600 && !silent.empty(); tenths++) {
+        Wait(0.1);
+        for (const Speaker& speaker : kSpeakers)
+            if (speaker.speaks()) silent.erase(speaker.name);
+        const auto open = std::ranges::count_if(kWindows, [](auto isOpen) { return isOpen(); });
+        EXPECT_LE(open + !TutorialManager::canStartDialogue, 1);
+        if (tenths % 10 > 0) continue;  // each is read for a while
+        if (!TutorialManager::canStartDialogue) Touch();
+        if (IsOpen<NoviceGuide>()) Game().lostLastFight = false;
+        PopupManager::CloseAll();
+    }
+    EXPECT_THAT(silent, testing::IsEmpty());
+}
+
+}  // namespace
