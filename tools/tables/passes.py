@@ -54,7 +54,7 @@ VIP_PERKS = {
     7: ("equipment_dungeon_skip", 1),
     8: ("scroll_dungeon_skip", 1),
     9: ("add_pet_quest_count", 1),
-    10: ("boss_fast_kill_jump", 5),
+    10: ("pet_cage_speed", 10),
     11: ("scroll_dungeon_buff_activate", 1),
     12: ("ad_remove", 1),  # the VIP window pins its badge to this level
     13: ("rush_add_cnt", 2),
@@ -67,7 +67,7 @@ VIP_PERKS = {
     20: ("permanent_training_reduce_costs", 10),
 }
 VIP_COMFORTS = {  # in place of more gold
-    3: ("pet_cage_speed", 10),
+    3: ("boss_fast_kill_jump", 5),  # strength becomes stages, early enough for who pays nothing
     6: ("daily_quest_reward", 2),  # a factor, as the weekly one
     7: ("rush_cooltime", 60),
     9: ("offline_add_speed", 3),
