@@ -160,6 +160,7 @@ TEST_F(Catalogues, RetentionIsToldOnceAtALaunchAndAReturnIsASession) {
         Launch();
         EXPECT_EQ(milestones, told) << hoursLater;
     }
+    TakeReports("SESSION_CONNECT");
     Play("away 5");
     AppEventManager::AttributionCustomEvent::Level3();
     AppEventManager::AttributionCustomEvent::Level20();
