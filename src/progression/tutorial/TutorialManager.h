@@ -117,6 +117,7 @@ private:
           hideOnDialogue)
 
     std::deque<int> dialogueReserved;
+    int runningStep = 0;  // `lastStep` says no more once the lesson's free draw is taken
     std::vector<DialogueEvent> reservedDialougeEvent;
     double bossSeconds = 0;  // since a boss has entered the field
     bool holdsForGreeting = false;
