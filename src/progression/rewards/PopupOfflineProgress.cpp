@@ -97,7 +97,8 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     CountUp(skillPointRewardText, reward.skillPoint);
     skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
-    bonus->text = Format(ToLocalizedString(TextKey::kOfflineBonus), OfflineRewardSystem::ShownBonusPercent() / 100.0);
+    bonus->text = Format(ToLocalizedString(reward.skillPoint > 0 ? TextKey::kOfflineBonus : "offline_bonus_gold"),
+                         OfflineRewardSystem::ShownBonusPercent() / 100.0);
     SafeMode::OnSafeModeTouch(false);
 }
 
