@@ -217,7 +217,7 @@ TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {
     Clock::Sleep(3000);
     Open(PopupType::RushAd);
     EXPECT_FALSE(Visible("adButton"));
-    EXPECT_THAT(TextOf("leftTimeText"), testing::StartsWith("09:5"));
+    EXPECT_THAT(TextOf("leftTimeText"), testing::StartsWith("00:09:5"));
     Clock::Sleep(600);
     Run(1);
     EXPECT_TRUE(Visible("adButton"));
@@ -234,7 +234,7 @@ TEST_F(Ads, TheAdFreeButtonShowsWhileTheBoughtTimeRuns) {
 
     Player::GetShopProduct().AddFreeAdsTime(5400);
     Frame();
-    EXPECT_THAT(TextOf("textTime"), testing::StartsWith("01:"));
+    EXPECT_THAT(TextOf("textTime"), testing::StartsWith("1H "));
     Tap("noAdButton");
     Settle();
     EXPECT_EQ(Toast(), "ad_package_buff_activated_alert1");

@@ -156,9 +156,11 @@ TEST_F(Catalogues, RetentionIsToldOnceAtALaunchAndAReturnIsASession) {
         {23.9, {"Session"}}, {0.1, {"Session", "D1_Retention"}}, {200, {"Session", "D7_Retention"}}, {1, {"Session"}}};
     for (const auto& [hoursLater, told] : launches) {
         Clock::Sleep(hoursLater * 3600);
+        Frame();  // in which the launch before hears that it slept
         Launch();
         EXPECT_EQ(milestones, told) << hoursLater;
     }
+    TakeReports("SESSION_CONNECT");
     Play("away 5");
     AppEventManager::AttributionCustomEvent::Level3();
     AppEventManager::AttributionCustomEvent::Level20();

@@ -60,6 +60,13 @@ TEST_F(CardRecordsTest, ASetRisesWithTheStarsThatAllItsCardsHaveHadInARow) {
     EXPECT_EQ(cards.monsterCardSetList[0].level, 3);
 }
 
+TEST_F(CardRecordsTest, EachStarOfASetHelpsMore) {
+    for (const int star : {1, 2, 3}) {
+        for (const int type : {4, 5, 6}) Gain(type, 6, star);
+        EXPECT_EQ(Bonus::CardSet(eMonsterCardSetBuff::skill_levelup_cost_down).value, 5 * star);
+    }
+}
+
 TEST_F(CardRecordsTest, ASetTellsWhatEachStarAddsAndWhatItGivesByNow) {
     for (const int star : {1, 2, 3}) TestTables::SetText(Format("stat_skill_stone_get_up_{0}", star), "+{0}%");
     const MonsterCardSetSpecData& set = SpecDataManager::GetMonsterCardSetSpecDataAll().at(0);

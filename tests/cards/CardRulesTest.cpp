@@ -146,6 +146,14 @@ TEST_F(CardRules, SlotsAreBoughtInTheirOrderAndStayOpen) {
     EXPECT_FALSE(Cards::Slot(3).Locked());
 }
 
+TEST_F(CardRules, ASlotOpensAtItsStage) {
+    for (const auto& [stage, locked] : {std::pair(299u, true), {300u, false}}) {
+        Player::SetStageCheat(stage);
+        Cards::CheckMonsterCardSlots();
+        EXPECT_EQ(Cards::Slot(5).Locked(), locked) << stage;
+    }
+}
+
 TEST_F(CardRules, AnUpgradeByHandTakesItsMaterialsOutOfEveryPreset) {
     const auto card = Gain(1, 1, 3), material = Gain(1, 1, 3);
     for (int preset = 2; preset <= 7; preset++) Equip(material, 2, preset);

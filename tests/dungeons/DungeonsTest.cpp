@@ -65,6 +65,39 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
     }
 }
 
+TEST_F(DungeonsTest, ARunBeginsWithNothingOfTheOneBefore) {
+    const auto lose = [this] {
+        Kill(Hero());
+        AwaitLadder();
+    };
+    for (int run = 0; run < 2; run++) {
+        Enter(Equipment);
+        Run(40);
+        EXPECT_EQ(Game()._stageType, eStageType::Eq) << "a minute each time";
+        lose();
+    }
+
+    TestTables::SetOption("SCROLL_DUNGEON_MAXTIME", 20);
+    Enter(Scroll);
+    Run(20);
+    WinStage();  // too late to pass the floor
+    AwaitLadder();
+    Enter(Scroll);
+    Kill(AwaitMonster());
+    Run(0.1);
+    EXPECT_TRUE(Game()._isPlaying) << "the points begin at 0";
+    WinStage();
+    EXPECT_TRUE(Dungeons::IsCleared(Scroll, 0)) << "so does the time";
+    AwaitLadder();
+
+    Enter(eDungeon::Stone);
+    Kill(AwaitMonster());
+    lose();
+    Enter(eDungeon::Stone);
+    for (int killed = 0; killed < 99; killed++) Kill(AwaitMonster());
+    EXPECT_TRUE(Game()._isPlaying) << "a hundred monsters each time";
+}
+
 TEST_F(DungeonsTest, ARunnerCountsOnceAlsoAfterItHasStoodThroughAnEarlierRun) {
     for (int run = 0; run < 2; run++) {
         Enter(Gold);

@@ -82,8 +82,11 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
     Kill(Hero());
     AwaitLadder();
     Enter(Greatsword);
+    Run(60);
     Leave();
     Enter(Staff);
+    Run(60);
+    EXPECT_EQ(Game()._stageType, eStageType::Master) << "a minute and a half each time";
     AwaitLadder();  // the time runs out
     EXPECT_EQ(Cleared(Greatsword), 2);
     EXPECT_EQ(Cleared(Staff), 0);

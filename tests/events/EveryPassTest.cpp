@@ -155,6 +155,9 @@ TEST_P(EveryPass, IsOverForGoodOnceALaterOneWasPlayed) {
         StartOn(pass.runs[turn]);
         pass.reachAll();
         pass.buy();
+        EXPECT_THAT(States(), testing::Each(PassCellState::Claimable)) << "whatever was claimed of the one before";
+        for (const PassStep& step : pass.steps())
+            for (const PassCell& cell : {step.free, step.paid}) pass.claim(cell);
     }
     const auto played = States();
     StartOn(pass.runs[2]);

@@ -109,6 +109,14 @@ TEST_F(SettledStat, FollowsWhateverThePlayerChanges) {
         {"its reset", [] { return Record().reinforceDataSet.TryReset(); }},
         {"a costume", [] { return Costumes::Buy(*SpecDataManager::GetSkinSpecData(2), false); }},
         {"a title", [] { return TitleSystem::TryAddTitle(3); }},
+        {"a proficiency",
+         [] {
+             WeaponProficiency& sword = Player::GetWeaponProficiency(eWeaponClass::Greatsword);
+             sword.level = 4;
+             sword.exp = sword.GetNeedExp();
+             sword.AddExp();
+             return sword.level == 5;
+         }},
         {"a clover", [] { return Clovers::ActivateBuff(0), true; }},
     };
     for (const auto& [what, act] : actions) {

@@ -160,10 +160,11 @@ TEST_F(PetTest, CagesCountForQuestsAndPassesHoweverTheyAreOpened) {
                   }}};
     for (const auto& [way, cages, open] : cases) {
         SCOPED_TRACE(way);
-        quests = festival = biweeklyPoints = batches = 0;
+        quests = festival = biweeklyPoints = batches = Record().petMilage = 0;
         open();
         EXPECT_EQ(std::tuple(quests, festival, batches), std::tuple(cages, cages, 1));
         EXPECT_EQ(biweeklyPoints, 3 * cages);
+        EXPECT_EQ(Player::GetPetMilage() > 0, way != cases[0].way) << "only a cleansed cage brings no bonus pet nearer";
         if (shown.type == eRewardPopupType::Pet)
             EXPECT_EQ(shown.title, shown.rewards.size() == 1 ? "reward_title_one_pet" : "reward_title_pet");
     }

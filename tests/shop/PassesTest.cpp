@@ -3,7 +3,10 @@
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
+#include "dungeons/model/DungeonEntry.h"
 #include "events/model/PassLadder.h"
+#include "pets/model/CageOpening.h"
+#include "progression/model/Rebirth.h"
 #include "rules/Rewards.h"
 #include "shop/model/PassReward.h"
 #include "shop/model/ProductBuy.h"
@@ -69,6 +72,23 @@ TEST_F(Passes, ClaimingAllMergesLikeRewardsAndGrantsVipPointsInOneUnshownSum) {
     EXPECT_EQ(TakeReports("VIP_POINT_EARNED").size(), 1u);
     EXPECT_FALSE(SeasonPassRules::Claim(cells));
     EXPECT_EQ(Gems(), 1500u);
+}
+
+TEST_F(Passes, EachDeedBringsItsPointsForTheSeason) {
+    const struct {
+        const char* deed;
+        int32_t points;
+        void (*act)();
+    } deeds[] = {
+        {"a rebirth", 20, Rebirth::Perform},
+        {"a dungeon", 10, [] { Dungeons::ReportEntry({eDungeon::Gold}, true); }},
+        {"a cage", 20, [] { Utils::OpenPurifiedCage(Player::AddPetBox(1001, "")); }},
+    };
+    for (const auto& [deed, points, act] : deeds) {
+        const int32_t before = Record().seasonPassInfo._obscuredCnt;
+        act();
+        EXPECT_EQ(Record().seasonPassInfo._obscuredCnt - before, points) << deed;
+    }
 }
 
 TEST_F(Passes, WhatComesAfterTheSeasonEndedBelongsToTheNewOne) {

@@ -116,7 +116,7 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     EXPECT_EQ(Player::GetStage(), 12);
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold);
     EXPECT_EQ(Camera::Main()->size, view);
-    EXPECT_TRUE(Visible("autoButton"));
+    EXPECT_TRUE(Visible("autoButton") && Visible("heroRing"));
 }
 
 TEST_F(Flight, ARushGoesNoFurtherWhenTheTimeAwayIsPaidOnTheWay) {
@@ -145,6 +145,7 @@ TEST_F(Flight, EachFurtherTicketLeadsFurtherAndABossOnTheFieldCountsForNothing) 
     EXPECT_EQ(Player::GetStage(), 10 + 2 * Utils::GetRushStageCnt());
     EXPECT_EQ(Record().rushCnt, 0);
     EXPECT_EQ(Player::GetGamePlayData().rushCount, 2);
+    EXPECT_EQ(Record().seasonPassInfo._obscuredCnt, 2 * 2) << "two points for each ticket";
 }
 
 TEST_F(Flight, TheSkyFillsTheViewWhereverTheRushBegins) {

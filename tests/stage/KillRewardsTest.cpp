@@ -80,6 +80,16 @@ TEST_F(KillRewards, ABossIsCountedAtOnceWhileTimeStandsStillAndNeverInTheScrollD
     EXPECT_EQ(Clock::scale, 1);
 }
 
+TEST_F(KillRewards, ABossBringsTheCloversAsMuchAsManyMonsters) {
+    TestTables::SetOption("BOSS_EXP", 50);
+    Clover& clovers = Record().clover;
+    clovers.SetBuffEndTime(0, 60);
+    Kill("Enemy1");
+    EXPECT_EQ(clovers.GetExp(0), 1);
+    Kill("Boss1");
+    EXPECT_EQ(clovers.GetExp(0), 1 + 50);
+}
+
 TEST_F(KillRewards, ACoinFliesIntoTheGoldCounterOfAMovedCamera) {
     Camera* camera = Camera::Main();
     camera->node->position = {20, 0};

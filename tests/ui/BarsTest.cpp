@@ -20,8 +20,7 @@ protected:
         Player::SetLevel(50);
     }
     static std::string Top() { return PopupManager::LastOpened() ? PopupManager::LastOpened()->PopupKey() : ""; }
-    std::string Locks() {
-        BottomBar::UpdateTabs();
+    static std::string Locks() {
         std::string locks;
         for (const Button* tab : BottomBar::ins->buttons)
             locks += tab->node->Find("bottomLockerImages")->Active() ? 'x' : '.';
@@ -47,6 +46,7 @@ TEST_F(BarsTest, LockedTabsSayWhyAndOnlyCardsAndPetsOpenAnyway) {
     for (const auto& [unlocked, stage, locks, answers] : cases) {
         if (unlocked) UnlockAll();
         game->_stageType = stage;
+        BottomBar::UpdateTabs();
         EXPECT_EQ(Locks(), locks);
         for (size_t tab = 0; tab < answers.size(); tab++) {
             Tap("bottomBar/buttons", int(tab) + 1);
@@ -56,6 +56,17 @@ TEST_F(BarsTest, LockedTabsSayWhyAndOnlyCardsAndPetsOpenAnyway) {
             PopupManager::CloseAll();
             Settle();
         }
+    }
+}
+
+TEST_F(BarsTest, ATabLosesItsLockInTheMomentItOpens) {
+    BottomBar::UpdateTabs();
+    Player::SetStageCheat(1000);
+    const std::pair<void (*)(), const char*> openings[] = {
+        {Player::ShopOpenCheck, ".xxxx"}, {Player::MonsterCardOpenCheck, "..xxx"}, {Player::PetOpenCheck, "..x.x"}};
+    for (const auto& [open, locks] : openings) {
+        open();
+        EXPECT_EQ(Locks(), locks);
     }
 }
 
