@@ -20,6 +20,7 @@
 #include "equipment/model/Wearing.h"
 #include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
+#include "ui/widgets/PointGauge.h"
 #include "ui/widgets/SelectGroup.h"
 
 namespace {
@@ -110,6 +111,9 @@ protected:
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Play("run 1\nclose");
+        // Now the record's points are counted, and what waits for the end of that would come into a long visit.
+        for (const PointGauge* gauge : root.GetBelow<PointGauge>()) gauge->node->SetActive(false);
+        Play("close");
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.
