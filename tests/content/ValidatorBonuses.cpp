@@ -119,7 +119,8 @@ Problems Validator::CheckDiscounts(const GameSpec& spec) {
 }
 
 Problems Validator::CheckPacks(const GameSpec& spec) {
-    // Of a light player at his best stage after a month, whose fight brings the most: a row sells one amount at all times.
+    // Of a light player at his best stage after a month, whose fight brings the most: a row sells one amount at all
+    // times.
     static const std::map<std::string, int> kTenMinutes = {
         {"gold", 2'400'000}, {"relicStone", 2500}, {"skillStone", 1100}};
     Problems problems;
