@@ -122,6 +122,8 @@ void TutorialManager::AskForLostLessons() {
 
 // ---- The queue
 
+bool TutorialManager::IsSpeaking() { return !canStartDialogue || (IsDialogueReserved() && SomebodyIsThere()); }
+
 bool TutorialManager::IsQueued(int step) const { return std::ranges::count(dialogueReserved, step) > 0; }
 
 void TutorialManager::StartDialogue(int step) {
