@@ -17,6 +17,7 @@ constexpr const char* kHost = "127.0.0.1";
 constexpr const char* kUsage = "usage: emberwake-server [--port 8787] [--data FOLDER] [--test-switches]";
 constexpr const char* kAnyPath = R"([\s\S]*)";  // a dot would not match a line break
 constexpr size_t kConnectionsAtOnce = 32;
+constexpr std::chrono::seconds kLongestUpload(30);
 constexpr std::string_view kAsSent = "As-Sent-";
 
 struct Options {
@@ -72,12 +73,14 @@ WebRequest AsSent(const httplib::Request& in) {
     return request;
 }
 
-// Of a body that is too large, just enough is kept for the server to refuse it.
+// Of a body that is too large, just enough is kept for the server to refuse it. One that trickles in is cut off, or a
+// few such clients would keep all others out.
 std::string ReadBody(const httplib::ContentReader& read) {
+    const auto end = std::chrono::steady_clock::now() + kLongestUpload;
     std::string body;
     read([&](const char* bytes, size_t count) {
         if (body.size() <= LocalServer::kLargestBody) body.append(bytes, count);
-        return true;
+        return std::chrono::steady_clock::now() < end;
     });
     return body;
 }

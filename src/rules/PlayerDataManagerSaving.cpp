@@ -15,15 +15,33 @@
 
 namespace {
 
+using Player = PlayerDataManager;
+
 bool Suspended() { return NetworkManager::IsStopNetwork || TimerController::paused; }
+
+// The call for a save is over, whether one may be written now or not.
+bool TakeCall() {
+    if (UserConfiguration::DontSave()) return false;
+    Player::saveCalled = false;
+    return !Suspended() && !GameHost::stopSave;
+}
+
+std::string RecordText() { return SaveJsonUtils::SerializeObject(Player::GetPlayerData()); }
+
+// Nothing depends on this save yet, so no frame waits for the disk. One that failed is repeated by `Save`, which tells
+// the player, and whoever waits for what an earlier save could not write.
+void SaveLater() {
+    if (LocalRecord::HasFailed()) return Player::Save();
+    if (!TakeCall()) return;
+    LocalRecord::WriteLater(RecordText());
+    Preferences().FlushLater();
+}
 
 }  // namespace
 
 void PlayerDataManager::Save() {
-    if (UserConfiguration::DontSave()) return;
-    saveCalled = false;
-    if (Suspended() || GameHost::stopSave) return;
-    saveCalled = !LocalRecord::Write(SaveJsonUtils::SerializeObject(GetPlayerData()));
+    if (!TakeCall()) return;
+    saveCalled = !LocalRecord::Write(RecordText());
     Preferences().Flush();
     if (!saveCalled) OnSaved();
 }
@@ -36,8 +54,8 @@ Routine PlayerDataManager::AutoSave() {
     double lastSave = std::max(Clock::real, kPause);  // so that a launch without a touch writes nothing
     const auto wasTouched = [&] { return lastSave < Clock::real - Input::IdleSeconds() + kPause; };
     while (!GameHost::stopSave) {
-        co_await Until([&] { return saveCalled || wasTouched(); });
-        Save();
+        co_await Until([&] { return saveCalled || wasTouched() || LocalRecord::HasFailed(); });
+        SaveLater();
         lastSave = Clock::real;
         co_await RealSeconds(BatterySaver::safeMode ? kPauseInTheDark : kPause);
     }

@@ -51,11 +51,22 @@ TEST(Content, TheRowsThatTheCodeNamesExist) {
             EXPECT_TRUE(FirstRow(spec.spec_shop, &ShopSpecData::pid, ShopSpecData::GetPID(SpecialPackageType(value))))
                 << name;
     for (const int id : {1201, 1202, 1203, 1299}) EXPECT_TRUE(FirstRow(spec.spec_cage, &CageSpecData::id, id)) << id;
-    for (const int step : {1, 2, 3, 4, 5, 24, 29, 56, 57})
+    for (const int step : {1, 2, 3, 4, 5, 24, 29, 37, 56, 57})
         EXPECT_TRUE(FirstRow(spec.spec_dialogue, &DialogueSpecData::group, step)) << step;
     for (const auto& outfit : {std::array{4, 9, 14}, std::array{108, 113, 114}})
         for (int part = 1; const int id : outfit)
             EXPECT_TRUE(FirstRow(spec.spec_skin, &SkinSpecData::id, id, &SkinSpecData::type, part++)) << id;
+}
+
+// A guardian's stage that is tuned takes the hero's words about his fall along.
+TEST(Content, EachFallOfTheAshenKingGetsAWord) {
+    constexpr int kAshenKing = 7;
+    const GameSpec spec = Tables();
+    for (const auto& guardian : spec.spec_wave_reward)
+        if (guardian.monster_id == kAshenKing)
+            EXPECT_TRUE(FirstRow(spec.spec_trigger, &TriggerSpecData::condition, "first_enter_stage",
+                                 &TriggerSpecData::condition_param_1, std::to_string(guardian.wave + 1)))
+                << "spec_trigger, stage " << guardian.wave + 1;
 }
 
 static Needs CountedDeeds(const std::string& file, std::string_view code) {

@@ -1,4 +1,5 @@
 // A missing skin shows only in the log, and a missing clip or hit as a unit that never strikes.
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -10,6 +11,8 @@
 #include "data/spec/GameSpec.h"
 #include "engine/world/PuppetData.h"
 #include "net/content/AssetPack.h"
+#include "progression/model/ProgressionSpecs.h"
+#include "progression/model/TutorialProgress.h"
 
 class ShippedPuppets : public testing::Test {
     void SetUp() override { ASSERT_TRUE(AssetPackBundleManager::LoadAssetPackInstallTime()); }
@@ -40,6 +43,18 @@ TEST_F(ShippedPuppets, EveryCostumeAndTailIsASkin) {
         expect(Format("Hero{0}", row.weapon_type),
                Format("{0:D2}/{0:D2}-{1:D2}", kPartCodes.at(size_t(row.type - 1)), row.spine_skin_name));
     for (const auto& row : spec.spec_vip) expect("Hero1", Format("Tail/Tail_{0:D2}", row.tail_skin));
+}
+
+// Without its clip a line would be told over an empty picture.
+TEST_F(ShippedPuppets, TheStorysEndHasAClipForTheLinesThatChangeIt) {
+    const GameSpec spec = ContentFolder::ReadTables(ContentFolder::Shipped());
+    std::vector<std::string> lines, clips;
+    for (const auto& row : spec.spec_dialogue)
+        if (row.group == Dialogue::kEnding) lines.push_back(row.content_key);
+    for (const auto& [name, clip] : Puppets::Named("story").clips)
+        if (name.starts_with("dialogue_")) clips.push_back(name);
+    EXPECT_THAT(clips, testing::Contains(lines.at(0)));
+    EXPECT_THAT(lines, testing::IsSupersetOf(clips));
 }
 
 using RegionMonsters = BattleTest;

@@ -44,7 +44,7 @@ TEST_F(Presets, AGameThatEndedInTheMasterDungeonReturnsToThePlayersOwn) {
     EXPECT_EQ(Player::Helmet()->uid, helmet);
 }
 
-TEST_F(Presets, APresetWithoutWeaponsGetsTheFirstOneIfThereIsAny) {
+TEST_F(Presets, APresetWithoutWeaponsGetsTheFirstOneAndABagWithoutAnyThatOfANewPlayer) {
     const int sword = Player::Weapon1()->uid;
     Player::SetPreset(3);
     SaveAndRestart();
@@ -52,7 +52,8 @@ TEST_F(Presets, APresetWithoutWeaponsGetsTheFirstOneIfThereIsAny) {
 
     Player::GetEquipmentInventory().itemList.clear();
     SaveAndRestart();
-    EXPECT_FALSE(Player::Weapon1());
+    ASSERT_TRUE(Player::Weapon1());
+    EXPECT_EQ(Player::Weapon1()->id, 1);
 }
 
 TEST_F(Presets, ArmourIsCopiedWithoutTheWeaponsAndAnItemLeavesAllPresets) {

@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 #include <signal.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
+#include <fstream>
+#include <thread>
 
 #include "PlayerTest.h"
 #include "core/PlayerPrefEx.h"
@@ -252,6 +255,12 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     Player::Weapon1()->equipType = {};
     const auto weaponClass = std::exchange(Player::Weapon1()->weaponClass, {});
     Player::GetWeaponProficiency(weaponClass).level = INT32_MIN;
+    Record().skillDataSet.activeSkillList.push_back(*Player::GetSkill(1));
+    Player::GetSkill(2)->id = 99;
+    Record().petDataSet.slotCapacity = INT32_MAX;
+    Record().seasonPassInfo._obscuredStep = -1;
+    Record().seasonPassInfo._jewelStep = -20;
+    Record().DynamicSeasonEvent.PassData._step = Record().DynamicSeasonEvent.PassData._obscuredChestPoint = INT32_MAX;
     Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = Record().enhanceStage = INT32_MAX;
     Player::Save();
     Restart();
@@ -263,6 +272,25 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Player::GetSkill(1)->level, 10'000);
     EXPECT_EQ(Player::GetVipLevel(), 10'000);
     EXPECT_EQ(Player::GetEnhanceStage(), 100'000);
+    EXPECT_EQ(Record().skillDataSet.activeSkillList.size(), 16u);
+    EXPECT_EQ(Player::GetSkill(2)->id, 2);
+    EXPECT_EQ(Player::GetSlotCapacity(), 2);
+    EXPECT_EQ(Record().seasonPassInfo.Step(), 0);
+    EXPECT_EQ(Record().DynamicSeasonEvent.PassData._step, 10'000);
+    EXPECT_EQ(Record().DynamicSeasonEvent.PassData._obscuredChestPoint, 1'000'000);
+}
+
+// The new file is a pipe that nobody reads: until somebody does, the disk takes nothing.
+TEST_F(Saving, NoFrameWaitsForAnAutosaveButAPauseWaitsForAllWrites) {
+    Player::Save();
+    Clock::Drive(-1);  // the device's own clock, and with it the threads
+    const std::string slow = File() + ".new";
+    ASSERT_EQ(mkfifo(slow.c_str(), 0600), 0);
+    Player::AddGold(5);
+    Run(20);
+    const std::jthread disk([slow] { std::ifstream(slow).ignore(INT32_MAX); });
+    Loop::Pause();
+    EXPECT_EQ(StoredGold(), 1005u);
 }
 
 TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
@@ -284,8 +312,6 @@ TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
 
 TEST_F(Saving, TheAutosaveFollowsATouchUntilAPauseAfterItAndThenRests) {
     Run(1);
-    int writes = 0;
-    Player::OnSaved.Add(Make<Component>(), [&] { writes++; });
     for (const bool fromTheDark : {false, true}) {
         SafeMode::safeMode = fromTheDark;
         Player::saveCalled = true;
@@ -298,9 +324,9 @@ TEST_F(Saving, TheAutosaveFollowsATouchUntilAPauseAfterItAndThenRests) {
         Record().currency._goldObscuredULong += 5;  // asks for no save
         Run(20);
         EXPECT_EQ(StoredGold(), Gold());
-        writes = 0;
+        Files::Delete(File());
         Run(30);
-        EXPECT_EQ(writes, 0);
+        EXPECT_FALSE(Files::Exists(File()));
     }
 }
 

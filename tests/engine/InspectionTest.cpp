@@ -25,6 +25,8 @@ TEST_F(Inspect, NamesEachFlawOnce) {
         {R"(<text text="Stage 12002"/>)", "without commas"},
         {R"(<text text="Covered"/><button size="90 64" anchor="center" at="60 0"><image sprite="disc"/></button>)",
          "lies below"},
+        {R"(<row><text text="Daily reward"/><panel style="badge" with="BesideTexts" size="22" anchor="right"/></row>)",
+         "lies below"},
         {R"(<image sprite="missing"/>)", "picture is missing"},
         {R"(<button size="80" anchor="top" at="0 60"/>)", "off the screen"},
         {R"(<button size="80" scale="0.25"/>)", "touch area is 32 x 32"},
@@ -50,6 +52,7 @@ TEST_F(Inspect, LetsPassWhatIsMeantToBeSo) {
             R"(<text text="User1000001, 불꽃1000, 2026/01/05, 05/01/2026, 2026. 01. 05., 12,002, 2000.5 B and 0123-4567-89AB"/>)",
             R"(<text text="Device: 19084c83467f, 5045B9A52C39 or 904823467121"/>)",
             R"(<row><text text="On a card"/><button style="none" anchor="fill"><image sprite="disc" size="20" anchor="right"/></button></row>)",
+            R"(<row padding="0 18 0 0"><text text="Mail"/><panel style="badge" with="BesideTexts" size="22" anchor="right"/></row>)",
             R"(<node with="Uninspected" scale="0.2"><button text="Mine"/></node>)",
             R"(<group alpha="0"><text text="ui_faded"/></group>)",
         }) {

@@ -1,6 +1,9 @@
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <filesystem>
+#include <fstream>
+#include <thread>
 
 #include "GameTest.h"
 #include "engine/io/Storage.h"
@@ -65,6 +68,43 @@ TEST_F(StorageTest, AFailedWriteLeavesTheOldFileAndIsTriedAgain) {
     EXPECT_TRUE(Preferences().Flush());
     Restart();
     EXPECT_EQ(Preferences().Int("lang"), 15);
+}
+
+// The first file is a pipe until somebody reads it, as a disk that takes its time.
+TEST_F(StorageTest, LateWritesKeepTheirOrderAndWhoeverTouchesTheFileWaitsForThem) {
+    Clock::Drive(-1);  // the device's own clock, and with it the threads
+    const std::string slow = folder + "/slow", path = folder + "/late";
+    ASSERT_EQ(mkfifo((slow + ".new").c_str(), 0600), 0);
+    const auto failing = Files::WriteLater(slow, "1");
+    Files::WriteLater(path, "2");
+    Preferences().Set("lang", 10);
+    Preferences().FlushLater();
+    EXPECT_FALSE(fs::exists(path));
+    EXPECT_EQ(Files::Read(folder + "/another"), std::nullopt);
+
+    const std::jthread disk([&] { std::ifstream(slow + ".new").ignore(INT32_MAX); });
+    EXPECT_EQ(Files::Read(path), "2");
+    EXPECT_FALSE(failing.get()) << "a pipe cannot be flushed";
+    Files::WriteLater(path, "3");
+    EXPECT_TRUE(Files::Write(path, "4"));
+    EXPECT_EQ(Files::Read(path), "4");
+    Restart();
+    EXPECT_EQ(Preferences().Int("lang"), 10);
+}
+
+TEST_F(StorageTest, ALateWriteThatFailedIsOwedUntilAFlushSucceeds) {
+    const std::string inTheWay = folder + "/client/preferences.new";
+    fs::create_directories(inTheWay + "/in the way");
+    Preferences().Set("lang", 10);
+    Preferences().FlushLater();
+    EXPECT_TRUE(Preferences().HasFailed());
+    EXPECT_FALSE(Preferences().Flush());
+    EXPECT_THAT(TakeFault(), HasSubstr("cannot write"));
+    Files::DeleteFolder(inTheWay);
+    EXPECT_TRUE(Preferences().Flush());
+    EXPECT_FALSE(Preferences().HasFailed());
+    Restart();
+    EXPECT_EQ(Preferences().Int("lang"), 10);
 }
 
 TEST_F(StorageTest, NothingIsSealedWithAKeyThatCouldNotBeStored) {

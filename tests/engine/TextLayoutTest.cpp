@@ -65,6 +65,23 @@ TEST(TextLayout, LinesBreakWhereTheScriptAllows) {
     EXPECT_EQ(LettersPerLine("한국 문장은", Width("한국 문장")), (Counts{2, 3}));
 }
 
+TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
+    using Counts = std::vector<size_t>;
+    const std::tuple<const char*, double, Counts> cases[] = {
+        {"お祭りは3/28まで。コインの交換は3/31までです。", 460, {15, 12}},  // between phrases
+        {"时间结束前打败守护者赢取装备吧", 280, {8, 7}},
+        {"The pets rest now and so do you", Width("The pets rest now and so do y"), {14, 10}},
+        {"The pets rest now and\nyou", 1000, {17, 3}},
+    };
+    for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width), counts) << text;
+}
+
+TEST(TextLayout, ANumberKeepsItsUnit) {
+    EXPECT_EQ(LettersPerLine("Faster for 5 s. Then rests", Width("Faster for 5 ")), (std::vector<size_t>{9, 7, 5}));
+    EXPECT_EQ(LettersPerLine("速さ5秒アップする", 60), (std::vector<size_t>{2, 2, 3, 2}));
+    EXPECT_EQ(LettersPerLine("12,000 gems", Width("12,000 ge")), (std::vector<size_t>{6, 4})) << "rather than shrink";
+}
+
 TEST(TextLayout, ShrinksToFitButNotBelowItsSmallestSize) {
     TextStyle style = kPlain;
     style.smallest = 10;

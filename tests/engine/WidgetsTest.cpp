@@ -59,6 +59,7 @@ TEST_F(WidgetsTest, ATextIsEditedWhereverTheCursorStands) {
         {{Delete}, "", "a가bé"},
         {{SelectAll}, "new", "new"},
         {{SelectAll}, "\b", ""},
+        {{SelectAll}, "", "a가bé"},
         {{SelectAll, Delete}, "", ""},
         {{SelectAll, Left}, "x", "xa가bé"},
         {{SelectAll, Right}, "x", "a가béx"},

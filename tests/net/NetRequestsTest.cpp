@@ -154,8 +154,7 @@ TEST_F(NetRequests, TheRecordComesBackAsItWasSaved) {
     NetRequestSetUserData::Request([&](auto* res) { stamp = res->data->timeStamp; });
     NetRequestGetUserData::Request([&](auto* res) { fetched = *res->data; });
     Frame();
-    ASSERT_TRUE(fetched.userData);
-    EXPECT_EQ(ToJson(*fetched.userData), ToJson(Record()));
+    EXPECT_EQ(fetched.userData.text, ToJson(Record()));
     EXPECT_EQ(fetched.saveTimeStamp, stamp);
     EXPECT_NEAR(stamp, kStartDate, 1);
 }

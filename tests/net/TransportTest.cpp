@@ -165,15 +165,14 @@ TEST_F(TransportInGame, AnswersAreReadWhateverTheirHttpStatus) {
     }
 }
 
-TEST_F(TransportInGame, AServerSaveArrivesWholeOrNotAtAll) {
-    const auto expOf = [&](const std::string& record) {
+TEST_F(TransportInGame, AServerSaveArrivesInTodaysFormAndUnjudged) {
+    const auto arrived = [&](const std::string& record) {
         server.Fail("data/getUserData", {.raw = R"({"code":200,"data":{"userData":)" + record + "}}"});
-        NetRequestGetUserData::Request(
-            [&](auto* res) { Hear(res ? std::to_string(res->data->userData->exp) : "none"); });
+        NetRequestGetUserData::Request([&](auto* res) { Hear(res->data->userData.text); });
         return HeardWithin(0.1).at(0);
     };
-    EXPECT_EQ(expOf(R"({"exp":{"currentCryptoKey":4,"fakeValue":77}})"), "77");
-    EXPECT_EQ(expOf(R"({"exp":77,"obscuredlevel":{"hiddenValue":4}})"), "none");
+    EXPECT_EQ(arrived(R"({"exp":{"currentCryptoKey":4,"fakeValue":77}})"), R"({"exp":77})");
+    EXPECT_EQ(arrived(R"({"exp":"much"})"), R"({"exp":"much"})");
 }
 
 TEST_F(Transport, ABlockedAccountFreezesTheGameAndLearnsItsId) {

@@ -1,5 +1,6 @@
 // The mission bar, the quests and the rewards for coming back.
 #include "Windows.h"
+#include "core/GameEventManager.h"
 #include "core/Timer.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
@@ -27,6 +28,15 @@ void InspectEveryMission() {
     }
 }
 
+// Until the hand shows where to claim.
+void FinishMission() {
+    BeginMission(1);
+    Mission& mission = Player::GetCurrentMission();
+    mission.IsCompleted = true;
+    GameEventManager::SendEvent(GameEventManager::UIEvent::UpdateMission, &mission);
+    Script::Run("until _goHandRoot 15\nrun 1");
+}
+
 void OpenQuestsUnderWay() {
     Player::GetOption().questOpened = true;
     QuestSystem::OnNormalMonsterKillCountAdded(4321);
@@ -47,6 +57,7 @@ void ComeBack() {
 
 const Views views{
     {"MissionBar", InspectEveryMission, View::kNewRecord},
+    {"MissionBar_Done", FinishMission, View::kNewRecord},
     {"MissionBar_Folded", [] { BeginMission(1), Script::Run("run 0.1\ntap missionUI/touchArea"); }, View::kNewRecord},
     {"Quest_UnderWay", OpenQuestsUnderWay},
     {"OfflineProgress", ComeBack},

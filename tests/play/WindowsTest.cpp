@@ -20,6 +20,8 @@
 #include "equipment/model/Wearing.h"
 #include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
+#include "ui/stack/NotificationUI.h"
+#include "ui/widgets/PointGauge.h"
 #include "ui/widgets/SelectGroup.h"
 
 namespace {
@@ -110,10 +112,14 @@ protected:
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Play("run 1\nclose");
+        // Now the record's points are counted, and what waits for the end of that would come into a long visit.
+        for (const PointGauge* gauge : root.GetBelow<PointGauge>()) gauge->node->SetActive(false);
+        Play("close");
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.
     void WalkTabs(const std::string& place, std::vector<Ref<SelectGroup>> outer = {}) {
+        if (GetParam().language != "en") LightDots();
         Run(0.6);
         std::vector<Ref<SelectGroup>> groups = OnScreen<SelectGroup>();
         std::erase_if(
@@ -131,6 +137,11 @@ protected:
             else group->OnPressTabButton(tab);
             WalkTabs(place + "-" + std::to_string(tab), outer);
         }
+    }
+
+    // Wherever a red dot may light one day, it must leave the texts alone.
+    static void LightDots() {
+        for (const Ref<NotificationUI>& dot : OnScreen<NotificationUI>()) dot->UpdateView(true);
     }
 
     void InspectOnEachScreen(const std::string& place) {

@@ -4,6 +4,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
+#include "engine/world/Puppet.h"
 #include "growth/model/Clovers.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
@@ -124,6 +125,25 @@ TEST_F(Dialogues, BetweenCurtainsLeaveOnlyTheBossBarOfTheHud) {
     EXPECT_EQ(shown(), std::vector(5, true));
 }
 
+TEST_F(Dialogues, ShowTheEndAboveItsLines) {
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_dialogue = {{1, Dialogue::kEnding, "", "dialogue_37_1", "sfx", 1, -250},
+                              {2, Dialogue::kEnding, "", "a_long_line", "fox", 1, -250}};
+    });
+    TutorialManager::StartDialogue(Dialogue::kEnding);
+    Run(4);
+    const auto& ending = *Find("ending").Get<Puppet>();
+    EXPECT_EQ(ending.Clip(), "dialogue_37_1");
+    TapScreen();
+    Run(1);
+    EXPECT_TRUE(Visible("ending"));
+    EXPECT_EQ(ending.Clip(), "dialogue_37_1");
+    ReadAll();
+    Run(1);
+    EXPECT_FALSE(Visible("ending"));
+}
+
 TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     Begin();
     PopupManager::Open(PopupType::Exit);
@@ -195,6 +215,7 @@ TEST_F(Dialogues, WaitForSomebodyToBeThere) {
 TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
     Begin({{"start_dialogue", "40", "update_lock", "hero_level", "5", ""}});
     Send(Event::HeroLevelUp, 5);
+    TutorialManager::lastStep = 0;  // as a free draw leaves it
     Run(25);
     EXPECT_TRUE(Clock::scale == 0 && ZTEntity::LockEntities());
     Run(6);

@@ -120,7 +120,7 @@ TEST_F(Store, AnOrderIsConfirmedWithTheNextWriteThatSucceeds) {
     std::filesystem::create_directories(Files::DataFolder() + "/records.new/in the way");
     Tap("storeBuy");
     Settle();
-    for (int write = 0; write < 2; write++) EXPECT_THAT(TakeFault(), testing::HasSubstr("cannot write"));
+    EXPECT_THAT(TakeFault(), testing::HasSubstr("cannot write"));
     EXPECT_TRUE(isOwed());
     Files::DeleteFolder(Files::DataFolder() + "/records.new");
     Run(9);

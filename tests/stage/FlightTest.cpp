@@ -139,8 +139,12 @@ TEST_F(Flight, EachFurtherTicketLeadsFurtherAndABossOnTheFieldCountsForNothing) 
     BootBelowTheBest(10, 200, 2);
     AwaitMonster();
     Tap("rushButton");
-    Play("until goBtn 3\nrun 1\ntap goBtn\nrun 0.5\ntap goBtn\nrun 4");
+    Play("until goBtn 3\nrun 1\ntap goBtn\nrun 0.5\ntap goBtn");
+    EXPECT_EQ(TextOf("goBtn/txtRushCnt"), "0/" + std::to_string(Utils::GetRushMaxCnt()));
+    Run(4);
     EXPECT_EQ(Player::GetStage(), 10);
+    EXPECT_EQ(Record().rushCnt, 2) << "a kill on the way would cost tickets";
+    EXPECT_EQ(Player::GetGamePlayData().rushCount, 0);
     AwaitNextStage();
     EXPECT_EQ(Player::GetStage(), 10 + 2 * Utils::GetRushStageCnt());
     EXPECT_EQ(Record().rushCnt, 0);
@@ -168,14 +172,15 @@ TEST_F(Flight, OnlyAFullStockStartsTheClockAndAFreeActivationCostsNothing) {
     BootBelowTheBest(1, 200, Utils::GetRushMaxCnt());
     Run(2);
     RushRun run = RushRun::Begin();
+    run.Activate(RushRun::Activation::Free);
+    run.TakeTickets();
     const std::string started = Timer::TimeString();
     EXPECT_EQ(Record().rushCoolStartTime, started);
-    run.Activate(RushRun::Activation::Free);
     EXPECT_EQ(Record().rushCnt, Utils::GetRushMaxCnt() - 1);
     EXPECT_EQ(run.freeStages, Utils::GetRushStageCnt());
     EXPECT_EQ(run.paidStages, Utils::GetRushStageCnt());
     Run(2);
-    RushRun::Begin();
+    RushRun::Begin().TakeTickets();
     EXPECT_EQ(Record().rushCoolStartTime, started);
 }
 

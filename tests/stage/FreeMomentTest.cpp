@@ -140,6 +140,7 @@ protected:
         TestTables::SetOption("NOVICE_STAGE_FAIL_COUNT_THRESHOLD", 3);
         TestTables::Change([](GameSpec& spec) { spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}}; });
         BootAt(15, 150);
+        Record()._nowBestStageObscured = 15;  // he has not fallen back to this land
         AwaitMonster();
         Game().StopDungeon();
         ZTEntity::ins->EnemyAllKill();
@@ -189,6 +190,18 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
     }
 }
 
+TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
+    Wait(TutorialManager::kAttentionSeconds);
+    TutorialManager::StartDialogue(40);
+    GameUIManager::ShowRewardAlert("Keys", {});
+    Wait(0.1);
+    EXPECT_TRUE(Sees("rewardAlert"));
+    RunUntil([] { return !Sees("rewardAlert"); });
+    Touch();
+    Wait(0.1);
+    EXPECT_FALSE(TutorialManager::canStartDialogue);
+}
+
 TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
     constexpr bool (*kWindows[])() = {IsOpen<SpecialPackage>, IsOpen<PopupType::PopupReview>, IsOpen<SeasonEventAlert>,
                                       IsOpen<NoviceGuide>,
@@ -209,6 +222,16 @@ TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
         PopupManager::CloseAll();
     }
     EXPECT_THAT(silent, testing::IsEmpty());
+}
+
+struct AfterARestart : StageTest {};
+
+TEST_F(AfterARestart, AHeroWhoHasFallenBackWinsAStageBeforeAnythingIsOffered) {
+    BootAt(98, 150);
+    Run(3);
+    EXPECT_FALSE(IsOpen<SpecialPackage>());
+    WinStage();
+    RunUntil(IsOpen<SpecialPackage>, 20);
 }
 
 }  // namespace

@@ -167,6 +167,19 @@ void GarbleAMember() {
     Start({.finds = "uploaded", .fault = "kept as kza_player_data_damaged1"});
 }
 
+void GarbleTheServersCopy(const std::string& found) {
+    std::string state = *Files::Read(PathOf("server/state.json"));
+    const std::string member = R"("currency":)";
+    Files::Write(PathOf("server/state.json"),
+                 state.replace(state.find(member), member.size(), R"("currency":"x","was":)"));
+    Start({.finds = found, .fault = "kept as kza_player_data_damaged1", .play = [](TestServer&) { Upload("mended"); }});
+}
+
+void LoseTheDeviceAndGarbleTheServersCopy() {
+    fs::remove_all(PathOf("client"));
+    GarbleTheServersCopy("uploaded");
+}
+
 // Opens, but every read ends with an input/output error.
 void FailToRead(const std::string& file) {
     fs::rename(PathOf(file), PathOf("intact"));
@@ -255,6 +268,8 @@ const struct Story {
     {"TheServersCopyIsAdoptedAndUploadsFail", AdoptAndFailToUpload, "on top"},
     {"TheGameQuitsWhileNetworkingIsStopped", AdoptAndQuitWhileNetworkingIsStopped, "elsewhere"},
     {"AMemberIsUnreadable", GarbleAMember, "uploaded"},
+    {"AMemberOfTheServersCopyIsUnreadable", [] { GarbleTheServersCopy("local"); }, "mended"},
+    {"AMemberOfTheOnlyCopyIsUnreadable", LoseTheDeviceAndGarbleTheServersCopy, "mended"},
     {"AnItemIsOfNoKnownType", [] { Garble(R"("equipType":1)", R"("equipType":99)"); }, "local"},
     {"TheDeviceFileIsLost", [] { fs::remove(PathOf("device")); }, "local"},
     {"TheDeviceFileIsAltered", [] { Files::Write(PathOf("device"), "0123"); }, "local"},

@@ -91,22 +91,48 @@ TEST_F(Scenery, TheBannerNamesTheRegionAndHurriesOnlyOverTheWindowOfAVeteran) {
     EXPECT_NEAR(secondsShown(), 0.8, 0.05);
 }
 
-TEST_F(Scenery, TheBannerNamesNoRegionThatTheHeroFallsBackToOrComesThroughAgain) {
-    BootAt(50, 51);
-    const auto isNamedAfter = [this](const std::function<void()>& end) {
+struct RegionNames : Scenery {
+    // Until the next stage is played.
+    bool IsRegionNamedAfter(const std::function<void()>& end) {
         end();
         bool named = false;
         RunUntil([&] { return named |= Visible("goBgChangeUI"), Game()._isPlaying && !Game()._isChangeStage; });
         return named;
+    }
+
+    const std::function<void()> win = [this] {
+        WinStage();
+        PopupManager::CloseAll();  // an offer
     };
-    const auto win = [this] { WinStage(); };
-    const auto fall = [this] {
+    const std::function<void()> fall = [this] {
         Kill(Hero());
         RunUntil([] { return !Game()._isPlaying; });
     };
-    EXPECT_TRUE(isNamedAfter(win));
-    EXPECT_FALSE(isNamedAfter(fall));
-    for (int stage = 48; stage < 52; stage++) EXPECT_FALSE(isNamedAfter(win)) << stage;
+    static std::function<void()> Reach(uint64_t stage) {
+        return [stage] {
+            Player::SetStage(stage);
+            Game().RestartStage();
+        };
+    }
+};
+
+TEST_F(RegionNames, OmitOneThatTheHeroFallsBackToOrComesThroughAgain) {
+    BootAt(50, 51);
+    EXPECT_FALSE(IsRegionNamedAfter(win)) << "he had been there before the game was closed";
+    EXPECT_TRUE(IsRegionNamedAfter(Reach(101)));
+    EXPECT_FALSE(IsRegionNamedAfter(fall));
+    EXPECT_FALSE(IsRegionNamedAfter(fall)) << "in the region before";
+    while (Player::GetStage() < 102) EXPECT_FALSE(IsRegionNamedAfter(win)) << Player::GetStage();
+}
+
+TEST_F(RegionNames, ComeOnTheReturnToOneThatWasReachedBehindAWindowAndLost) {
+    BootAt(50);
+    PopupManager::Open(PopupType::Exit);
+    EXPECT_FALSE(IsRegionNamedAfter(Reach(51)));
+    EXPECT_FALSE(IsRegionNamedAfter(fall));
+    PopupManager::CloseAll();
+    while (Player::GetStage() < 50) EXPECT_FALSE(IsRegionNamedAfter(win)) << Player::GetStage();
+    EXPECT_TRUE(IsRegionNamedAfter(win));
 }
 
 TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {

@@ -34,15 +34,18 @@ TEST_F(CurrencyWidgets, OnlyADependentBoxFollowsTheBalanceAndCatchesUpWhenItIsSh
     EXPECT_EQ(TextOf("balance"), "30");
 }
 
-TEST_F(CurrencyWidgets, AButtonGreysItselfOutAndDropsPressesThatComeTooFast) {
+TEST_F(CurrencyWidgets, AButtonGreysItselfOutWithItsPriceInRedAndDropsPressesThatComeTooFast) {
     auto* button = ShowXml("<use template='ui/CurrencyButton' name='buy' minDelay='0.5'/>")->Get<CurrencyButton>();
     Player::SetGold(100);
-    for (const auto& [cost, asked, shown, style] : {std::tuple{100u, State::None, State::Enabled, "primary"},
-                                                    {101u, State::Positive, State::Positive, "good"},
-                                                    {101u, State::None, State::Disabled, "unaffordable"}}) {
+    for (const auto& [cost, asked, shown, style, colour] :
+         {std::tuple{101u, State::None, State::Disabled, "unaffordable", "red"},
+          {101u, State::Positive, State::Positive, "good", "red"},
+          {100u, State::Disabled, State::Disabled, "unaffordable", "white"},
+          {100u, State::None, State::Enabled, "primary", "white"}}) {
         button->UpdateButton(cost, asked);
         EXPECT_EQ(button->ButtonState(), shown);
         EXPECT_EQ(button->commonButton->style, style);
+        EXPECT_EQ(button->currencyBox->currencyValue->color, Theme::Colour(colour));
     }
 
     int spends = 0;

@@ -26,11 +26,6 @@ static MonsterCardPack ChosenPack() {
     return CardOptions::Packs().at(size_t(MonsterCardSummonUI::SelectedSummonTabIndex - 1));
 }
 
-static std::vector<Odds> ChosenOdds() {
-    constexpr std::array kKeys{eItemType::CardPoint1, eItemType::CardPoint2, eItemType::CardPoint3};
-    return Odds::Among({{kKeys.at(size_t(MonsterCardSummonUI::SelectedSummonTabIndex - 1)), 1}});
-}
-
 // True once for each key on this device.
 static bool IsFirstSummon(CurrencyType keys) {
     const std::string seen = Format("SummonAnim_CARD_POINT_{0}", int(keys) - int(CurrencyType::CARD_POINT_1) + 1);
@@ -57,7 +52,7 @@ void MonsterCardSummonButtons::UpdateView() {
         button->UpdateButton(Cards::SummonCost(pack, type));
         button->UpdateButtonText(Format(ToLocalizedString("moster_card_summon_button"), Cards::GetSummonCount(type++)));
     }
-    if (odds) odds->Show(ChosenOdds());
+    if (odds) odds->Show({Odds::OfKeys(pack)});
     if (!again) return;
     const bool canDrawMost = summon.back()->ButtonState() == CommonButton::State::Enabled;
     summon.front()->node->SetActive(!canDrawMost);
@@ -111,7 +106,7 @@ void MonsterCardSummonUI::OnClickSummonTab() {
     if (std::exchange(SelectedSummonTabIndex, key) != key) PopIn(altar, 0.2).Real();
     ShowOnly(groups, key - 1);
     buttons->UpdateView();
-    odds->Show(ChosenOdds());
+    odds->Show({Odds::OfKeys(ChosenPack())});
 }
 
 // The finer the key, the more effects.

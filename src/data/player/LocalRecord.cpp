@@ -109,7 +109,7 @@ void LocalRecord::StartAnother(double timeStamp) {
     handover = {LastPlayed()};
 }
 
-bool LocalRecord::Write(const std::string& text) {
+static KeyStore& Enter(const std::string& text) {
     KeyStore& store = EncryptedPreferences();
     HandOver(store);
     store.Set(kRecordKey, text);
@@ -117,10 +117,17 @@ bool LocalRecord::Write(const std::string& text) {
     store.Set(kTimestampKey, ServerStamp::Seconds());
     store.Set(kUnconfirmedKey, int32_t(ServerStamp::IsUnconfirmed()));
     StoreAccount(store);
-    if (store.Flush()) return true;
+    return store;
+}
+
+bool LocalRecord::Write(const std::string& text) {
+    if (Enter(text).Flush()) return true;
     WarnOfFullDisk();
     return false;
 }
+
+void LocalRecord::WriteLater(const std::string& text) { Enter(text).FlushLater(); }
+bool LocalRecord::HasFailed() { return EncryptedPreferences().HasFailed(); }
 
 void LocalRecord::WarnAgain() { warnedAt.reset(); }
 
@@ -129,7 +136,7 @@ void LocalRecord::KeepDamaged(const std::string& text, const std::string& reason
     int number = 1;
     while (store.Has(DamagedKey(number)) && store.Text(DamagedKey(number)) != text) number++;
     store.Set(DamagedKey(number), text);
-    Faults::Log("the local record is damaged (" + reason + "): kept as " + DamagedKey(number));
+    Faults::Log("a saved record is damaged (" + reason + "): kept as " + DamagedKey(number));
 }
 
 void LocalRecord::EraseOwn() {

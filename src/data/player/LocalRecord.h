@@ -31,8 +31,11 @@ void StartAnother(double timeStamp);  // the server's copy or a new record
 
 // The record, its owner, its stamp and whatever it displaces, in one write. False: the file is as it was.
 bool Write(const std::string& text);
-void WarnAgain();  // at the next write that fails, however short ago the player was warned
-void KeepDamaged(const std::string& text, const std::string& reason);  // it may be the only copy of what it holds
+void WriteLater(const std::string& text);  // no frame waits for the disk
+bool HasFailed();                          // the last of either that has ended
+void WarnAgain();                          // at the next write that fails, however short ago the player was warned
+// Also one of the server: it may be the only copy of what it holds.
+void KeepDamaged(const std::string& text, const std::string& reason);
 void EraseOwn();  // after a data sync or the account's deletion; other players' records stay
 
 }  // namespace LocalRecord

@@ -17,26 +17,26 @@ COMPONENT(PlayerDataManager)
 
 namespace {
 
-struct LocalCopy {
-    StoredRecord stored;
+struct Copy {
     std::shared_ptr<KZ::PlayerData> record;  // empty: there is none, or nothing of it can be read
     bool whole = false;                      // no member had to be skipped
 };
 
-LocalCopy ReadLocalCopy() {
-    LocalCopy local;
-    local.stored = LocalRecord::Own().value_or(StoredRecord());
-    if (local.stored.text.empty()) return local;
+Copy ReadCopy(const std::string& text) {
+    if (text.empty()) return {};
+    Copy copy;
     std::vector<std::string> problems;
     try {
-        local.record = SaveJsonUtils::DeserializeTolerantly<KZ::PlayerData>(local.stored.text, problems);
+        copy.record = SaveJsonUtils::DeserializeTolerantly<KZ::PlayerData>(text, problems);
     } catch (const std::exception& error) {
         problems = {error.what()};
     }
-    local.whole = local.record && problems.empty();
-    if (!problems.empty()) LocalRecord::KeepDamaged(local.stored.text, problems.front());
-    return local;
+    copy.whole = copy.record && problems.empty();
+    if (!problems.empty()) LocalRecord::KeepDamaged(text, problems.front());
+    return copy;
 }
+
+bool serverCopyIsWhole = true;
 
 // A record from before `obscuredlevel` has its level in `level`.
 int32_t HeroLevel(const KZ::PlayerData& record) { return std::max(record.level, record.obscuredlevel); }
@@ -50,11 +50,12 @@ bool HasMorePlay(const KZ::PlayerData& server, const KZ::PlayerData& local) {
 // After a save without an answer, a later stamp on the server says nothing: it may be that very save's. The local
 // record may then hold what came within the same second of play, as a purchase does when the game returns from the
 // store.
-bool ServerCopyWins(const LocalCopy& local) {
+bool ServerCopyWins(const StoredRecord& own, const Copy& local) {
     if (!local.whole) return true;
+    if (!serverCopyIsWhole) return false;
     const KZ::PlayerData& server = *PlayerDataManager::serverPlayerData;
-    const double stored = local.stored.timeStamp, saved = PlayerDataManager::serverSaveTimestamp;
-    if (local.stored.unconfirmed) return HasMorePlay(server, *local.record);
+    const double stored = own.timeStamp, saved = PlayerDataManager::serverSaveTimestamp;
+    if (own.unconfirmed) return HasMorePlay(server, *local.record);
     if (stored >= 0 || saved > 0) return saved > stored;
     return HasMorePlay(server, *local.record) || server.gamePlayData.playtime == local.record->gamePlayData.playtime;
 }
@@ -69,6 +70,15 @@ void PlayerDataManager::SetUID(int32_t uid) {
 bool PlayerDataManager::ServerDataExist() { return serverPlayerData && serverPlayerData->isValid; }
 bool PlayerDataManager::LocalDataExist() { return LocalRecord::LastPlayed().has_value(); }
 
+bool PlayerDataManager::TakeServerCopy(const std::string& text, double savedAt) {
+    const Copy copy = ReadCopy(text);
+    if (!copy.record && !LocalRecord::Own()) return false;
+    serverCopyIsWhole = copy.whole;
+    SetServerPlayerData(copy.record);
+    SetServerSaveTimestamp(savedAt);
+    return true;
+}
+
 void PlayerDataManager::LoadForAccount() {
     if (!LocalRecord::LastPlayedIsOwn()) PlayerPrefEx::setInt("AUTO_BUTTON", 0);
     Load(eDataPath::BOTH);
@@ -81,8 +91,9 @@ bool PlayerDataManager::Load(eDataPath path) {
         LocalRecord::StartAnother(serverSaveTimestamp);
         return true;
     }
-    const LocalCopy local = ReadLocalCopy();
-    if (ServerDataExist() && ServerCopyWins(local)) return Load(eDataPath::SERVER);
+    const StoredRecord own = LocalRecord::Own().value_or(StoredRecord());
+    const Copy local = ReadCopy(own.text);
+    if (ServerDataExist() && ServerCopyWins(own, local)) return Load(eDataPath::SERVER);
     if (local.record) {
         playerData = local.record;
         LocalRecord::ContinueOwn();
@@ -97,12 +108,7 @@ void PlayerDataManager::CreateNewPlayerData() {
     playerData = std::make_shared<KZ::PlayerData>();
     playerData->CreatePlayerData();
     SetPreset(1);
-
-    EquipmentInventory& inventory = GetEquipmentInventory();
-    const auto weapon = std::make_shared<EquipmentItem>(1, 1, 0);
-    inventory.AddEquipmentWithoutEvent(weapon);
-    inventory.TryEquipItem(weapon->uid, 0);
-    inventory.SavePresets();
+    EquipCurrentPreset();
 
     SkillDataSet& skills = GetSkillDataSet();
     skills.GetSkill(1).level = 1;

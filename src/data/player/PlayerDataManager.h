@@ -81,6 +81,8 @@ public:
     static void CreateNewPlayerData();
     static void Initialize();  // prepares the chosen record and starts the autosave
     static void InitializeLoadedPlayerData();
+    // The text of the server's copy. False: nothing of it can be read, and the device has no record to go on with.
+    static bool TakeServerCopy(const std::string& text, double savedAt);
     static void SetServerPlayerData(std::shared_ptr<KZ::PlayerData> data) { serverPlayerData = std::move(data); }
     static void SetServerSaveTimestamp(double seconds) { serverSaveTimestamp = seconds; }
     static void SetClientData();
@@ -89,7 +91,7 @@ public:
     static inline bool saveCalled = false;  // a local write is wanted; the autosave follows
     static void Save();                     // at once, unless the game is in the background or must not write
     static void AppendSave();               // at the end of the frame, so that no write falls within a change
-    static inline Notice<> OnSaved;         // the record is on the disk as it stands
+    static inline Notice<> OnSaved;         // the record is on the disk as it stands; the autosave does not tell
     static void SetLastServerTimestamp(double seconds);
     static double GetLastServerTimestamp();  // -1: none
     static bool SyncCompleted();

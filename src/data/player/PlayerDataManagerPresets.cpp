@@ -68,9 +68,10 @@ void EnrollDungeonTokens() {
 }
 
 // Costs are summed level by level, so a forged level would overflow them or stall the start. No table comes near this.
-// A slot shows each star by itself, and the record holds every floor up to the one reached.
+// A slot shows each star by itself, the record holds every floor up to the one reached, and a gauge of points climbs
+// each step of its pass.
 void ClampLevels(KZ::PlayerData& record) {
-    static constexpr int32_t kHighestLevel = 10'000;
+    static constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
     const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
     for (const auto& item : record.equipmentInventory.itemList) {
         if (!item) continue;
@@ -81,7 +82,24 @@ void ClampLevels(KZ::PlayerData& record) {
     for (WeaponProficiency& proficiency : record.skillDataSet.weaponProficiencies) clamp(proficiency.level);
     clamp(record.vipInfo._vip);
     clamp(record.vipInfo._obscuredVip);
+    SeasonPassInfo& season = record.seasonPassInfo;
+    for (int32_t* step : {&season._step, &season._obscuredStep, &season._jewelStep}) clamp(*step);
+    const auto clampPass = [&](PassRecord& pass) {
+        clamp(pass._step);
+        pass._obscuredChestPoint = std::clamp(pass._obscuredChestPoint, 0, kMostChestPoints);
+    };
+    clampPass(record.DynamicSeasonEvent.PassData);
+    if (record.biweeklyEventDataset._eventPass) clampPass(*record.biweeklyEventDataset._eventPass);
+    record.petDataSet.slotCapacity = std::clamp(record.petDataSet.slotCapacity, 0, PetDataSet::kMostPurificationSlots);
     record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
+}
+
+// The hero cannot fight without one.
+std::shared_ptr<EquipmentItem> AnyWeapon(EquipmentInventory& inventory) {
+    if (const auto weapon = FindBy(inventory.itemList, &EquipmentItem::equipType, eEquipType::Weapon)) return weapon;
+    const auto first = std::make_shared<EquipmentItem>(1, 1, 0);
+    inventory.AddEquipmentWithoutEvent(first);
+    return first;
 }
 
 }  // namespace
@@ -158,9 +176,7 @@ void PlayerDataManager::EquipCurrentPreset() {
     if (!GetCurrentPreset()) return;
     EquipmentInventory& inventory = GetEquipmentInventory();
     auto& slots = GetCurrentPreset()->equippedItemUIDs;
-    if (slots[0] == 0 && slots[1] == 0)
-        if (const auto weapon = FindBy(inventory.itemList, &EquipmentItem::equipType, eEquipType::Weapon))
-            slots[0] = weapon->uid;
+    if (slots[0] == 0 && slots[1] == 0) slots[0] = AnyWeapon(inventory)->uid;
     const auto uids = slots;  // who hears of a worn item may write the preset
     for (size_t slot = 0; slot < uids.size(); slot++) inventory.TryEquipItem(uids[slot], kSlots[slot].second);
 }

@@ -100,7 +100,7 @@ void DungeonPanel::RefreshButtons() {
     buttonStart->icon = buttonSweep->icon = GameResourceManager::GetSprite(!open  ? "lock"
                                                                            : byAd ? AdSign::Picture()
                                                                                   : "dungeon_token");
-    buttonStart->style = possible ? "primary" : "unaffordable";
+    buttonStart->style = !possible ? "unaffordable" : byAd ? "good" : "primary";
     buttonSweep->style = possible ? "good" : "unaffordable";
     buttonSweep->node->SetActive(Dungeons::CanSweep(dungeon, selected));
 }

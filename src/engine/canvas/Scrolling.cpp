@@ -6,6 +6,12 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 
+// For the content of a scroll view: at least as long as the view, so that a few items share all of its room.
+class FillsView : public Component {
+    double RoomWanted(int axis) const override { return node->Parent()->Size()[axis]; }
+};
+
+COMPONENT(FillsView)
 COMPONENT(ScrollView)
 COMPONENT(RecyclingList)
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <limits>
 #include <span>
 #include <unordered_map>
 
@@ -103,30 +104,79 @@ bool StandsAlone(char32_t code) {
            (code >= 0xf900 && code < 0xfb00) || (code >= 0xff00 && code < 0xffa0) || code >= 0x1f000;
 }
 
+constexpr std::u32string_view kPunctuation = U"、。，．・：；？！）」』】〉》〕….,:;?!)]%";
+
+bool IsLetter(char32_t code) { return !IsSpace(code) && kPunctuation.find(code) == kPunctuation.npos; }
+
 bool MayBreakBetween(char32_t before, char32_t after) {
-    constexpr std::u32string_view kNeverFirst =
-        U"、。，．・：；？！）」』】〉》〕…ー～々％ぁぃぅぇぉっゃゅょァィゥェォッャュョ.,:;?!)]%";
+    constexpr std::u32string_view kNeverFirst = U"ー～々％ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
     constexpr std::u32string_view kNeverLast = U"（「『【〈《〔([";
     if (IsSpace(after)) return false;
     if (IsSpace(before) || (before == '-' && after > '9')) return true;
     if (!StandsAlone(before) && !StandsAlone(after)) return false;
-    return kNeverFirst.find(after) == kNeverFirst.npos && kNeverLast.find(before) == kNeverLast.npos;
+    return IsLetter(after) && kNeverFirst.find(after) == kNeverFirst.npos && kNeverLast.find(before) == kNeverLast.npos;
 }
+
+// "5 s", "20 min", "5秒": a number and the short word behind it.
+bool PartsNumberFromUnit(std::span<const Token> tokens, size_t at) {
+    constexpr ptrdiff_t kLongestUnit = 4;
+    const auto isDigit = [&](size_t i) { return tokens[i].code >= '0' && tokens[i].code <= '9'; };
+    if (isDigit(at - 1)) return true;
+    if (at < 2 || !IsSpace(tokens[at - 1].code) || !isDigit(at - 2)) return false;
+    const auto word = tokens.subspan(at);
+    const auto endsWord = [](const Token& token) { return token.code == '\n' || !IsLetter(token.code); };
+    return std::ranges::find_if(word, endsWord) - word.begin() <= kLongestUnit;
+}
+
+double WidthOf(const Token& token) { return token.letter.glyph.advance * token.letter.size; }
 
 // How many of the tokens go on the next line.
 size_t LineLength(std::span<const Token> tokens, double scale, double width, bool& splitsWord) {
-    size_t lastBreak = 0;
+    size_t lastBreak = 0, lastResort = 0;
     double x = 0;
     for (size_t i = 0; i < tokens.size(); i++) {
         if (tokens[i].code == '\n') return i;
         if (width <= 0) continue;
-        if (i > 0 && MayBreakBetween(tokens[i - 1].code, tokens[i].code)) lastBreak = i;
-        x += tokens[i].letter.glyph.advance * tokens[i].letter.size * scale;
+        if (i > 0 && MayBreakBetween(tokens[i - 1].code, tokens[i].code))
+            (PartsNumberFromUnit(tokens, i) ? lastResort : lastBreak) = i;
+        x += WidthOf(tokens[i]) * scale;
         if (i == 0 || x <= width + kSlack || IsSpace(tokens[i].code)) continue;
+        if (lastBreak == 0) lastBreak = lastResort;
         splitsWord |= lastBreak == 0;
         return lastBreak > 0 ? lastBreak : i;
     }
     return tokens.size();
+}
+
+// Japanese has no spaces, but its words mostly end in hiragana and begin with another script.
+bool BeginsPhrase(char32_t before, char32_t after) {
+    const auto isHiragana = [](char32_t code) { return code > 0x3040 && code < 0x30a0; };
+    const bool isPrefix = before == U'お' || before == U'ご';
+    return !IsLetter(before) || (isHiragana(before) && !isPrefix && !isHiragana(after));
+}
+
+// A paragraph that would end in a line of a few letters shares its last two lines out evenly. The answer is the length
+// of the first of them, or that of any other line as it was.
+size_t Evened(std::span<const Token> tokens, size_t length, double scale, double width) {
+    constexpr int kFewestLetters = 4;
+    constexpr double kWorthOfPhrase = 3;  // letters by which a line may be longer in order to end with a phrase
+    size_t end = length;
+    for (int letters = 0; end < tokens.size() && tokens[end].code != '\n'; end++)
+        if (letters += IsLetter(tokens[end].code); letters == kFewestLetters) return length;
+
+    double rest = 0, first = 0, least = std::numeric_limits<double>::infinity();
+    for (const Token& token : tokens.first(end)) rest += WidthOf(token) * scale;
+    for (size_t i = 1; i < end; i++) {
+        const Token &before = tokens[i - 1], &after = tokens[i];
+        first += WidthOf(before) * scale;
+        rest -= WidthOf(before) * scale;
+        const double longer = std::max(first, rest);
+        if (longer > width || !MayBreakBetween(before.code, after.code) || PartsNumberFromUnit(tokens, i)) continue;
+        const double cost =
+            longer + (BeginsPhrase(before.code, after.code) ? 0 : kWorthOfPhrase * after.letter.size * scale);
+        if (cost <= least) least = cost, length = i;
+    }
+    return length;
 }
 
 void AddLine(LaidText& laid, std::span<const Token> tokens, double scale, double emptySize) {
@@ -147,8 +197,9 @@ void AddLine(LaidText& laid, std::span<const Token> tokens, double scale, double
 LaidText Arrange(std::span<const Token> tokens, const TextStyle& style, double scale, double width) {
     LaidText laid;
     while (true) {
-        const size_t length = LineLength(tokens, scale, width, laid.splitsWords);
+        size_t length = LineLength(tokens, scale, width, laid.splitsWords);
         const bool last = length == tokens.size(), wrapped = !last && tokens[length].code != '\n';
+        if (wrapped) length = Evened(tokens, length, scale, width);
         size_t shown = length;
         while (wrapped && shown > 0 && IsSpace(tokens[shown - 1].code)) shown--;
         AddLine(laid, tokens.first(shown), scale, style.size);

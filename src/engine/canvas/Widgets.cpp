@@ -268,6 +268,7 @@ size_t TextInput::Cursor() const {
 }
 
 void TextInput::Type(std::string_view letters) {
+    if (letters.empty()) return;  // as from an empty clipboard: what is selected stays
     const std::string before = text, rest = selected ? "" : text.substr(Cursor());
     text.resize(selected ? 0 : Cursor());
     if (std::exchange(selected, false) && letters.starts_with('\b')) letters.remove_prefix(1);

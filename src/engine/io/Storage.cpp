@@ -5,18 +5,25 @@
 #include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <cerrno>
 #include <charconv>
+#include <chrono>
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
+#include <memory>
+#include <mutex>
 #include <system_error>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Codecs.h"
 #include "engine/base/Faults.h"
 #include "engine/base/Fields.h"
+#include "engine/io/JobThread.h"
 
 namespace fs = std::filesystem;
+using namespace std::chrono_literals;
 
 static std::string root;
 static std::string deviceId;  // empty until it is first asked for
@@ -46,6 +53,36 @@ struct OpenFile {
     }
     const int number;
 };
+
+// ---- Writes that nobody waits for
+
+struct LateWrite {
+    std::string path;
+    std::shared_future<bool> done;
+};
+static std::mutex lateWritesLock;  // other threads read files, too
+static std::vector<LateWrite> lateWrites;
+
+static bool IsDone(const std::shared_future<bool>& write) { return write.wait_for(0s) == std::future_status::ready; }
+
+static void Note(LateWrite write) {
+    const std::lock_guard lock(lateWritesLock);
+    std::erase_if(lateWrites, [](const LateWrite& earlier) { return IsDone(earlier.done); });
+    lateWrites.push_back(std::move(write));
+}
+
+// `place` is a file, or a folder with all that it holds; "" is everywhere.
+static void AwaitWritesTo(std::string_view place) {
+    std::vector<LateWrite> awaited;
+    {
+        const std::lock_guard lock(lateWritesLock);
+        std::ranges::copy_if(lateWrites, std::back_inserter(awaited),
+                             [&](const LateWrite& write) { return write.path.starts_with(place); });
+    }
+    for (const LateWrite& write : awaited) write.done.wait();
+}
+
+// ---- Files
 
 void Files::SetDataFolder(const std::string& folder) {
     umask(0077);  // whoever could read the device's id in one of the game's files could sign in with it
@@ -98,11 +135,13 @@ std::string Files::ReadAsset(std::string_view name) {
 }
 
 bool Files::Exists(const std::string& path) {
+    AwaitWritesTo(path);
     std::error_code error;
     return fs::exists(path, error);
 }
 
 std::optional<std::string> Files::Read(const std::string& path) {
+    AwaitWritesTo(path);
     const auto failure = [&] { return std::system_error(errno, std::generic_category(), "cannot read " + path); };
     const OpenFile file(path, O_RDONLY);
     if (file.number < 0 && (errno == ENOENT || errno == ENOTDIR)) return std::nullopt;
@@ -123,7 +162,8 @@ std::optional<std::string> Files::TryRead(const std::string& path) try {
     return std::nullopt;
 }
 
-bool Files::Write(const std::string& path, std::string_view text) {
+// Answers the reason of a failure, or 0. Safe on any thread.
+static int Replace(const std::string& path, std::string_view text) {
     const fs::path folder = fs::path(path).parent_path();
     const std::string fresh = path + ".new";
     std::error_code error;
@@ -131,27 +171,49 @@ bool Files::Write(const std::string& path, std::string_view text) {
     {
         const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
         if (file.number < 0 || !file.WriteAll(text) || std::rename(fresh.c_str(), path.c_str()) != 0) {
-            Faults::Log("cannot write " + path + ": " + std::strerror(errno));
+            const int reason = errno;
             fs::remove(fresh, error);
-            return false;
+            return reason;
         }
     }
     const OpenFile directory(folder.empty() ? "." : folder.string(), O_RDONLY | O_DIRECTORY);
     if (directory.number >= 0) fsync(directory.number);  // or the new name may be lost with the power
-    return true;
+    return 0;
+}
+
+bool Files::Write(const std::string& path, std::string_view text) {
+    AwaitWritesTo("");
+    const int reason = Replace(path, text);
+    if (reason != 0) Faults::Log("cannot write " + path + ": " + std::strerror(reason));
+    return reason == 0;
+}
+
+// Under a driven clock the write ends within the call, so that each run of a script finds the same files.
+std::shared_future<bool> Files::WriteLater(std::string path, std::string text) {
+    static JobThread thread;
+    const auto write = std::make_shared<std::packaged_task<bool()>>(
+        [path, text = std::move(text)] { return Replace(path, text) == 0; });
+    const std::shared_future<bool> done = write->get_future();
+    Note({std::move(path), done});
+    if (Clock::Driven()) (*write)();
+    else thread.Add([write] { (*write)(); });
+    return done;
 }
 
 void Files::Delete(const std::string& path) {
+    AwaitWritesTo(path);
     std::error_code error;
     fs::remove(path, error);
 }
 
 void Files::DeleteFolder(const std::string& path) {
+    AwaitWritesTo(path);
     std::error_code error;
     fs::remove_all(path, error);
 }
 
 std::string Files::KeepAside(const std::string& path) {
+    AwaitWritesTo(path);
     std::string aside;
     for (int i = 1; aside.empty() || Exists(aside); i++) aside = path + ".damaged" + std::to_string(i);
     std::error_code error;
@@ -199,8 +261,9 @@ static std::string PreferencesKey() {
 // A read that fails throws and leaves the store unloaded, so that nothing is written over a file that may be intact.
 void KeyStore::Load() {
     values.clear();
-    changed = loaded = false;
-    const std::string path = Files::DataFolder() + "/" + file;
+    changed = failed = loaded = false;
+    later = {};
+    const std::string path = Path();
     std::optional<std::string> text = Files::Read(path);
     const std::string key = text && encrypted ? PreferencesKey() : "";
     loaded = true;
@@ -221,15 +284,35 @@ void KeyStore::Ready() const {
     if (!loaded) const_cast<KeyStore*>(this)->Load();
 }
 
-bool KeyStore::Flush() {
-    if (!changed) return true;
+std::string KeyStore::Path() const { return Files::DataFolder() + "/" + file; }
+
+std::string KeyStore::Written() const {
     StoredTexts stored;
     stored.values.insert(values.begin(), values.end());
-    Faults::Guard(file, "Flush", [&] {
-        const std::string text = ToJson(stored), path = Files::DataFolder() + "/" + file;
-        changed = !Files::Write(path, encrypted ? Codecs::Seal(text, PreferencesKey()) : text);
+    const std::string text = ToJson(stored);
+    return encrypted ? Codecs::Seal(text, PreferencesKey()) : text;
+}
+
+bool KeyStore::Flush() {
+    if (later.valid()) later.wait();
+    if (!HasFailed() && !changed) return true;
+    failed = true;
+    Faults::Guard(file, "Flush", [this] { failed = changed = !Files::Write(Path(), Written()); });
+    return !failed;
+}
+
+void KeyStore::FlushLater() {
+    if (!HasFailed() && !changed) return;
+    failed = true;
+    Faults::Guard(file, "FlushLater", [this] {
+        later = Files::WriteLater(Path(), Written());
+        failed = changed = false;
     });
-    return !changed;
+}
+
+bool KeyStore::HasFailed() {
+    if (later.valid() && IsDone(later)) failed = !std::exchange(later, {}).get();
+    return failed;
 }
 
 bool KeyStore::Has(std::string_view key) const {

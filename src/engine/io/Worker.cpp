@@ -1,14 +1,12 @@
 #include "engine/io/Worker.h"
 
-#include <condition_variable>
-#include <deque>
 #include <memory>
 #include <mutex>
-#include <thread>
 #include <vector>
 
 #include "engine/base/Clock.h"
 #include "engine/base/Faults.h"
+#include "engine/io/JobThread.h"
 
 namespace {
 
@@ -33,53 +31,31 @@ struct Job {
         });
     }
 };
+using Jobs = std::vector<std::shared_ptr<Job>>;
 
-class Background {
-public:
-    void Add(std::unique_ptr<Job> job) {
-        const std::lock_guard lock(guard);
-        waiting.push_back(std::move(job));
-        if (!thread.joinable()) thread = std::jthread([this](const std::stop_token& stop) { Run(stop); });
-        wake.notify_one();
-    }
-    std::vector<std::unique_ptr<Job>> TakeFinished() {
-        const std::lock_guard lock(guard);
-        return std::exchange(finished, {});
-    }
+Jobs inlineJobs;  // under a driven clock
+Jobs finished;
+std::mutex finishedLock;
 
-private:
-    void Run(const std::stop_token& stop) {
-        std::unique_lock lock(guard);
-        while (wake.wait(lock, stop, [this] { return !waiting.empty(); })) {
-            std::unique_ptr<Job> job = std::move(waiting.front());
-            waiting.pop_front();
-            lock.unlock();
-            job->Work();
-            lock.lock();
-            finished.push_back(std::move(job));
-        }
-    }
+Jobs TakeFinished() {
+    const std::lock_guard lock(finishedLock);
+    return std::exchange(finished, {});
+}
 
-    std::mutex guard;
-    std::condition_variable_any wake;
-    std::deque<std::unique_ptr<Job>> waiting;
-    std::vector<std::unique_ptr<Job>> finished;
-    std::jthread thread;  // last: it ends before what it uses
-};
+// Hands the job over whole: what it holds belongs to the main thread.
+void WorkOn(std::shared_ptr<Job> job) {
+    job->Work();
+    const std::lock_guard lock(finishedLock);
+    finished.push_back(std::move(job));
+}
 
 }  // namespace
 
-static std::vector<std::unique_ptr<Job>> inlineJobs;  // under a driven clock
-
-static Background& Thread() {
-    static Background background;
-    return background;
-}
-
 void Worker::Run(Component* owner, std::function<void()> work, std::function<void()> done) {
-    auto job = std::make_unique<Job>(Job{owner, owner != nullptr, std::move(work), std::move(done), nullptr});
+    static JobThread thread;
+    auto job = std::make_shared<Job>(Job{owner, owner != nullptr, std::move(work), std::move(done), nullptr});
     if (Clock::Driven()) inlineJobs.push_back(std::move(job));
-    else Thread().Add(std::move(job));
+    else thread.Add([job = std::move(job)]() mutable { WorkOn(std::move(job)); });
 }
 
 void Worker::RunFrame() {
@@ -88,5 +64,5 @@ void Worker::RunFrame() {
         job->Finish();
     }
     if (Clock::Driven()) return;
-    for (const auto& job : Thread().TakeFinished()) job->Finish();
+    for (const auto& job : TakeFinished()) job->Finish();
 }

@@ -75,6 +75,7 @@ private:
 
 SDL_Window* window = nullptr;
 Window::Shape shape;  // of the open window
+Vec2 maximisedSize;
 bool keepsAwake = false;
 RendererSurface* onScreen = nullptr;  // null: drawing goes to memory
 std::unique_ptr<Surface> surface;
@@ -131,9 +132,13 @@ Vec2 SizeBy(void (*measure)(SDL_Window*, int*, int*)) {
 
 void FollowShape() {
     shape.fillsScreen = Is(SDL_WINDOW_FULLSCREEN);
-    if (!Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED)) shape.maximised = Is(SDL_WINDOW_MAXIMIZED);
-    if (!Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED | SDL_WINDOW_MAXIMIZED))
-        shape.size = SizeBy(SDL_GetWindowSize);
+    if (!Is(SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MINIMIZED)) {
+        const Vec2 size = SizeBy(SDL_GetWindowSize);
+        if (Is(SDL_WINDOW_MAXIMIZED)) maximisedSize = size;
+        // SDL calls a maximised window that was minimised a normal one when it is back.
+        shape.maximised = Is(SDL_WINDOW_MAXIMIZED) || (shape.maximised && size == maximisedSize);
+        if (!shape.maximised) shape.size = size;
+    }
     const Vec2 pixels = SizeBy(SDL_GetWindowSizeInPixels);
     if (pixels.x <= 0 || pixels.y <= 0 || pixels == Screen::Pixels()) return;
     Screen::SetPixels(pixels);

@@ -15,6 +15,10 @@
 class Uninspected : public Component {};
 COMPONENT(Uninspected)
 
+// For what is no control and yet must not lie on a text: a red dot, a pointing hand.
+class BesideTexts : public Component {};
+COMPONENT(BesideTexts)
+
 namespace {
 
 constexpr double kSlack = 1.5;  // canvas units that nobody sees
@@ -46,6 +50,14 @@ Rect WholeScreen() {
 }
 
 Rect PictureOf(const Node& node) { return Placed(node.World(), node.Area()); }
+// Without its corners, which are clear in a dot and a hand. Both throb, so its size at rest counts.
+Rect HeartOf(const Node& node) {
+    constexpr double kShare = 0.7;
+    const Rect now = PictureOf(node);
+    return Rect::Around(now.Center(),
+                        Vec2{now.width / std::abs(node.scale.x), now.height / std::abs(node.scale.y)} * kShare);
+}
+
 Rect TouchesOf(const Node& node) { return Placed(node.World(), TouchArea::Of(node)); }
 
 // The part of the area that its clips and the screen let through.
@@ -272,13 +284,17 @@ private:
         }
     }
 
-    // The control that lies on a text. One without a face is only the place to touch it. One with a clear ground may
-    // hold the text whole, as the button of a card does, but not end in it.
+    // The dot, hand or control that lies on a text. One without a face is only the place to touch it. One with a clear
+    // ground may hold the text whole, as the button of a card does, but not end in it.
     std::string Lid(const Entry& entry, Rect ink) const {
         const Rect seen = Shown(*entry.node, ink);
         for (const Entry& other : Above(entry)) {
-            if (!other.control || Probe::Holds(*entry.node, other.node)) continue;
+            const bool mark = other.node->Get<BesideTexts>();
+            if (!mark && (!other.control || Probe::Holds(*entry.node, other.node))) continue;
             if (LayerOf(*other.node) != LayerOf(*entry.node)) continue;
+            if (mark && Overlap(seen, HeartOf(*other.node)) && !IsBehindCover(other, true))
+                return "lies below " + PathOf(*other.node);
+            if (mark) continue;
             const Rect lid = Shown(*other.node, PictureOf(*other.node));
             if (!Overlap(seen, lid) || !HasFace(other) || IsBehindCover(other, true)) continue;
             if (SticksOut(seen, lid) || Sketch(*other.node).covers) return "lies below " + PathOf(*other.node);

@@ -2,6 +2,7 @@
 
 #include "ads/BuyForAd.h"
 #include "core/NumberText.h"
+#include "data/Localize.h"
 #include "events/model/BiweeklyEvent.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/Ticker.h"
@@ -31,7 +32,7 @@ void PopupBiweeklyEventDailyRewardCell::Initialize(const Day& day) {
     if (day.reward) cellReward->Init(*day.reward, false, false, true);
     cellReward->SetDayUI(day.step, day.step == BiweeklyDaily::Today());
     textTickets->text = "+" + Utils::GetThousandCommaText(day.tickets);
-    textDate->text = day.date.Text("M/d");
+    textDate->text = day.date.Text(ToLocalizedString("date_pattern_short"));
     button->onClick.Set([day] { OnRewardButtonClicked(day); });
 }
 

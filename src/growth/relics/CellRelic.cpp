@@ -20,11 +20,6 @@ static void ShowEffect(Text& line, const RelicEffect& effect) {
     line.text = DescribeWith(Format("relics_desc_{0}", effect.id), fourDecimals);
 }
 
-void ShowStonePrice(CurrencyButton& button, uint64_t price) {
-    button.UpdateButton(price);
-    button.currencyBox->currencyValue->color = CostColor(CanPay(CurrencyType::REINFORCE_STONE, price));
-}
-
 void CellRelic::TemplateFilled() {
     if (levelUpButton) levelUpButton->OnEventSubCurrency += [this](CurrencyButton&) { onLevelUp(); };
 }
@@ -49,7 +44,7 @@ void CellRelic::Init(const RelicsSpecData& relicsSpec, const RelicData* relicDat
     if (goNotOwned) goNotOwned->SetActive(!owned);
     if (levelUpButton) {
         levelUpButton->node->SetActive(owned && !isMaxLevel);
-        ShowStonePrice(*levelUpButton.Get(), RelicRules::LevelUpPrice(relicsSpec, level));
+        levelUpButton->UpdateButton(RelicRules::LevelUpPrice(relicsSpec, level));
     }
     node->SetActive(true);
 }

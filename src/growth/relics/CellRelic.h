@@ -10,9 +10,6 @@ class Text;
 struct RelicData;
 struct RelicsSpecData;
 
-// Writes a price in relic stones on the button: red while the player cannot pay it.
-void ShowStonePrice(CurrencyButton& button, uint64_t price);
-
 class CellRelic : public Component {
 public:
     void Init(const RelicsSpecData& relicsSpec, const RelicData* relicData);  // null: not owned

@@ -111,7 +111,7 @@ void PopupRelic::RefreshUI() {
 // The draw while the tier lacks a relic; then the step to the next tier; at the end neither.
 void PopupRelic::RefreshStateUI() {
     goDraw->SetActive(!Collection().IsMaxRelicGrade());
-    ShowStonePrice(*buttonDraw, RelicRules::DrawPrice());
+    buttonDraw->UpdateButton(RelicRules::DrawPrice());
     goGradeUp->SetActive(RelicRules::OffersGradeUp());
     if (!RelicRules::OffersGradeUp()) return;
 
@@ -121,7 +121,7 @@ void PopupRelic::RefreshStateUI() {
     iconGradeNext->sprite = Pictures::GetGradeIcon(tier + 1);
     gradeBefore->SetGrade(tier);
     gradeAfter->SetGrade(tier + 1);
-    ShowStonePrice(*buttonGradeUp, RelicRules::GradeUpPrice());
+    buttonGradeUp->UpdateButton(RelicRules::GradeUpPrice());
     if (lacksStage) buttonGradeUp->commonButton->SetState(CommonButton::State::Disabled);
     goStage->SetActive(RelicRules::GradeUpNeedsStage());
     txtNeedStage->text = NumberText(RelicRules::LastGradeStage(), "N0");

@@ -34,7 +34,7 @@ void CellCostume::ShowPrice() {
     fullPrice->node->SetActive(reduced);
     fullPrice->text = Utils::GetThousandCommaText(full);
     price->SetCurrencyType(currency);
-    price->UpdateBox(now);
+    price->ShowPrice(now);
     btnBuy->style = CanPay(currency, now) ? "primary" : "unaffordable";
 }
 

@@ -17,7 +17,6 @@ namespace {
 void ShowPrice(CurrencyButton& button, CurrencyType currency, uint64_t price, bool available) {
     button.SetCurrencyType(currency);
     button.UpdateButton(price, available ? CommonButton::State::None : CommonButton::State::Disabled);
-    button.currencyBox->currencyValue->color = CostColor(CanPay(currency, price));
 }
 
 }  // namespace

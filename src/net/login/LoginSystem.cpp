@@ -198,11 +198,9 @@ void LoginSystem::OnHandleGetUserData(const ResPacketGetUserData* res) {
     const auto again = [this] { RequestUserData(); };
     if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(NumberText(res->code), again);
     // Taken for an account without a save, an answer without data would let a new record replace the server's.
-    if (!res || !res->data) return OfferRetry("UserData::res is null!", again);
-    if (res->data->userData) {
-        PlayerDataManager::SetServerPlayerData(res->data->userData);
-        PlayerDataManager::SetServerSaveTimestamp(res->data->saveTimeStamp);
-    }
+    const ResPacketDataGetUserData* data = res && res->data ? &*res->data : nullptr;
+    if (!data || (data->HasSave() && !PlayerDataManager::TakeServerCopy(data->userData.text, data->saveTimeStamp)))
+        return OfferRetry("UserData::res is null!", again);
     LoginState = eLoginState::UserConfigured;
 }
 

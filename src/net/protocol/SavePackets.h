@@ -14,9 +14,10 @@ struct PlayerData;
 
 // "data/getUserData"
 struct ResPacketDataGetUserData {
-    std::shared_ptr<KZ::PlayerData> userData;  // none: the account has no save
+    RawJson userData;  // a record that may be damaged, or null
     double saveTimeStamp = 0;
     FIELDS(userData, saveTimeStamp)
+    bool HasSave() const { return !userData.text.empty() && userData.text != "null"; }
 };
 struct ResPacketGetUserData : ResPacketBase {
     std::optional<ResPacketDataGetUserData> data;

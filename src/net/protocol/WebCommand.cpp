@@ -53,7 +53,7 @@ void WebCommandBase::PackBody(WebRequest& request) const {
 
 bool WebCommandBase::UnPack(std::string_view answer, const RecordType& type, void* res) const {
     try {
-        // A save that was read only in part could win over the intact one on the device.
+        // An answer that was read only in part could pass for that of an account without a save.
         if (rules & kSave) return SaveJsonUtils::Read(answer, type, res, nullptr);
         JsonText json(answer);
         if (!json.Root().IsObject()) return false;

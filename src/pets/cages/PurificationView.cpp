@@ -55,8 +55,9 @@ void PurificationView::OnClickBox(Purification::Cage cage) {
 
 void PurificationView::RefreshSlotPrice() {
     const uint64_t price = Purification::SlotPrice();
-    purchaseSlotPriceText->text = Format("{0:N0}/{1:N0}", PlayerDataManager::GetCurrency(CurrencyType::GEM), price);
-    purchaseSlotPriceText->color = CostColor(CanPay(CurrencyType::GEM, price));
+    ownedGems->text = Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::GEM));
+    slotPrice->text = Utils::GetThousandCommaText(price);
+    slotPrice->color = CostColor(CanPay(CurrencyType::GEM, price));
 }
 
 void PurificationView::OnClickBuySlot() {

@@ -27,8 +27,8 @@ private:
     Node* showOnEmpty{};
     PetBoxDetail* petBoxDetail{};
     PopInPanel* purchaseSlotPopup{};
-    Text* purchaseSlotPriceText{};
+    Text *ownedGems{}, *slotPrice{};
     Button* purchaseSlotButton{};
-    SCENE(Component, purificationSlotModels, petBoxes, showOnEmpty, petBoxDetail, purchaseSlotPopup,
-          purchaseSlotPriceText, purchaseSlotButton)
+    SCENE(Component, purificationSlotModels, petBoxes, showOnEmpty, petBoxDetail, purchaseSlotPopup, ownedGems,
+          slotPrice, purchaseSlotButton)
 };

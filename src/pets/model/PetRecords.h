@@ -88,6 +88,8 @@ public:
     using PetPtr = std::shared_ptr<Pet>;
     using Cage = std::shared_ptr<PetBoxItem>;
 
+    static constexpr int kMostPurificationSlots = 2;
+
     int acquiredPetCount = 0;  // ever
     int slotCapacity = 0;      // purification slots; 0: the set is new
     int EquippedPetBoxId = 0;

@@ -14,7 +14,6 @@
 namespace {
 
 constexpr int32_t kPetDialogue = 28;  // the tutorial's step that introduces pets
-constexpr int32_t kMostPurificationSlots = 2;
 
 auto& SlotsOf(int32_t presetId) {
     PetPreset* preset = PlayerDataManager::GetPetPreset(presetId);
@@ -154,7 +153,8 @@ std::string PlayerDataManager::GetCageName(int32_t grade) {
 }
 
 bool PlayerDataManager::TryAddSlotCapacity() {
-    return std::exchange(GetPetDataSet().slotCapacity, kMostPurificationSlots) != kMostPurificationSlots;
+    constexpr int32_t kMost = PetDataSet::kMostPurificationSlots;
+    return std::exchange(GetPetDataSet().slotCapacity, kMost) != kMost;
 }
 
 std::vector<int32_t> PlayerDataManager::GetAvailablePurificationSlotIndexes() {

@@ -104,9 +104,8 @@ void MissionUI::SetReward(const MissionSpecData& row) {
     rewardDesc->node->SetActive(reward.has_value());
     if (!reward) return;
     rewardIcon->sprite = RewardFace::Of(*reward).icon;
-    rewardDesc->text = reward->itemType == eItemType::Eq         ? ToLocalizedString("eq_" + row.reward_param_1)
-                       : reward->itemType == eItemType::VipPoint ? "Vip"
-                                                                 : Utils::GetThousandCommaText(reward->cnt);
+    rewardDesc->text = reward->itemType == eItemType::Eq ? ToLocalizedString("eq_" + row.reward_param_1)
+                                                         : Utils::GetThousandCommaText(reward->cnt);
 }
 
 void MissionUI::UpdateProgressRect(const Mission& mission) {

@@ -97,8 +97,8 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     CountUp(skillPointRewardText, reward.skillPoint);
     skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
-    bonus->text =
-        Format(ToLocalizedString(TextKey::kOfflineBonus), NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
+    bonus->text = Format(ToLocalizedString(reward.skillPoint > 0 ? TextKey::kOfflineBonus : "offline_bonus_gold"),
+                         NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
     SafeMode::OnSafeModeTouch(false);
 }
 

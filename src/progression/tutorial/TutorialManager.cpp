@@ -122,6 +122,8 @@ void TutorialManager::AskForLostLessons() {
 
 // ---- The queue
 
+bool TutorialManager::IsSpeaking() { return !canStartDialogue || (IsDialogueReserved() && SomebodyIsThere()); }
+
 bool TutorialManager::IsQueued(int step) const { return std::ranges::count(dialogueReserved, step) > 0; }
 
 void TutorialManager::StartDialogue(int step) {
@@ -186,7 +188,7 @@ void TutorialManager::BeginStep(int step) {
     tutorialUIElement->HideLesson();
 
     canStartDialogue = false;
-    lastStep = step;
+    lastStep = runningStep = step;
     Player::AddDialogueHistory(step);
     ResetDialogueEvents(step);
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
@@ -206,7 +208,8 @@ void TutorialManager::DimField() {
 
 // Whoever was reading has left. The game goes on, and the lesson begins anew for the player who comes back.
 void TutorialManager::PutOff() {
-    const int step = std::exchange(lastStep, 0);
+    const int step = runningStep;
+    lastStep = 0;
     if (step == Dialogue::kClover) Clovers::free = false;
     std::erase(Player::GetGamePlayData().dialogueHistory, step);
     dialogueReserved.push_front(step);

@@ -25,7 +25,7 @@ class TutorialUIElement;
 
 struct DialogueEvent {
     int stepIndex = 0;
-    std::function<void(int row)> onDialogueEvent;  // -1: the step has ended, or was dropped
+    std::function<void(int row)> onDialogueEvent;  // -1: the step has ended
 };
 
 class TutorialManager : public Component, public TutorialProgress {
@@ -39,6 +39,7 @@ public:
     inline static bool canStartDialogue = true;      // none is running
     static constexpr double kAttentionSeconds = 30;  // without a touch; then nobody is there any more
     static bool IsDialogueReserved() { return ins && !ins->dialogueReserved.empty(); }
+    static bool IsSpeaking();  // a dialogue runs, or is about to; not one that waits for the player to come back
     static void StartDialogue(int step);
     static void AddDialogueEvent(DialogueEvent dialogueEvent);  // for whenever its step runs
     static void HideDialogueCanvas();                           // the dialogue waits meanwhile
@@ -117,6 +118,7 @@ private:
           hideOnDialogue)
 
     std::deque<int> dialogueReserved;
+    int runningStep = 0;  // `lastStep` says no more once the lesson's free draw is taken
     std::vector<DialogueEvent> reservedDialougeEvent;
     double bossSeconds = 0;  // since a boss has entered the field
     bool holdsForGreeting = false;

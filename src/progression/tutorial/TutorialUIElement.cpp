@@ -10,6 +10,7 @@
 #include "data/player/PlayerRecords.h"
 #include "engine/scene/Template.h"
 #include "engine/sound/Sound.h"
+#include "engine/world/Puppet.h"
 #include "progression/model/LineReveal.h"
 #include "progression/tutorial/TutorialImage.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -56,6 +57,7 @@ Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int 
     if (!rows.empty()) {
         CvsInGame::ClearInput(nullptr);
         SetRunning(true);
+        ShowPicture(step);
         iconHand->SetActive(false);
         if (!TutorialManager::isTutorialMode) TimeScale::Hold(this);
     }
@@ -75,7 +77,7 @@ Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int 
 
 Routine TutorialUIElement::ShowRow(DialogueSpecData row, int index) {
     dialogueRect->position = {0, row.pos_y};
-    ShowGuideSprite(row.content_key == "tutorial_relic_1" || row.content_key == "tutorial_relic_2");
+    if (ending->Length(row.content_key) > 0) ending->Play(row.content_key, false);
     if (row.curtain != 1) {
         HideCurtainWithoutTween();
     } else if (ShowCurtain()) {
@@ -158,7 +160,7 @@ void TutorialUIElement::Close() {
     SetRunning(false);
     StopTextSounds();
     SetHoleImage(nullptr);
-    ShowGuideSprite(false);
+    ShowPicture(0);
     if (!TutorialManager::isTutorialMode) HideCurtain();
     TimeScale::Release(this);
     for (const auto& listener : std::exchange(OnDialogueEvent, {}))

@@ -13,6 +13,7 @@
 
 class AudioSource;
 class GuideHand;
+class Puppet;
 class TutorialImage;
 
 class TutorialUIElement : public PopupHolder {
@@ -69,7 +70,7 @@ private:
 
     void HideCurtainWithoutTween();
     void FadeHud(double alpha);
-    void ShowGuideSprite(bool shown);
+    void ShowPicture(int step);  // 0: none
 
     Canvas* dialogueCanvas{};
     Node *activeOnDialogue{}, *dialogueRect{}, *tapHint{};
@@ -82,7 +83,9 @@ private:
     std::vector<AudioSource*> sfxText;
     std::vector<Sprite> talkerPortraitSprites;
     std::vector<Color> dialogueBoxColors, talkerBackgroundColors, talkerColors;  // of bosses, of the others
-    Group *shade{}, *guideSprite{};
+    Group* shade{};
+    std::vector<Group*> pictures;      // above the box, by step
+    Puppet* ending{};                  // its clips are named after the lines that begin them
     std::vector<Node*> blockerImages;  // below the hole, above it, and to its sides
     Node* tutorialAreaImage{};
     GuideHand* handOnFocus{};
@@ -93,8 +96,8 @@ private:
     Text* guideText{};
     SCENE(Component, stageRoot, iconHand, dialogueCanvas, activeOnDialogue, dialogueRect, tapHint, dialogueMain,
           dialogueBox, sides, talker, talkerBackground, talkerPortrait, sfxText, talkerPortraitSprites,
-          dialogueBoxColors, talkerBackgroundColors, talkerColors, shade, guideSprite, blockerImages, tutorialAreaImage,
-          handOnFocus, fadeImage, curtains, hud, guideTextRect, guideText)
+          dialogueBoxColors, talkerBackgroundColors, talkerColors, shade, pictures, ending, blockerImages,
+          tutorialAreaImage, handOnFocus, fadeImage, curtains, hud, guideTextRect, guideText)
 
     bool tapped = false;    // completes the line, or else leaves it
     bool next = false;      // the row is over

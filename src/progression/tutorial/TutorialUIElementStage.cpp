@@ -1,11 +1,14 @@
 // What frames a scene: the curtains, the fade, the picture of a feature, and the hand of the skill lesson.
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
+#include "progression/model/TutorialProgress.h"
 #include "progression/tutorial/TutorialUIElement.h"
 #include "ui/widgets/GuideHand.h"
 #include "ui/widgets/Motions.h"
 
 namespace {
+
+constexpr int kPictured[] = {Dialogue::kRelics, Dialogue::kEnding};  // the steps with a picture above their box
 
 constexpr double kCurtainSeconds = 1.8, kFadeSeconds = 2;
 
@@ -78,9 +81,11 @@ void TutorialUIElement::FadeIn() {
     FadeTo(fadeImage, 1, kFadeSeconds).Curve(Ease::Linear);
 }
 
-void TutorialUIElement::ShowGuideSprite(bool shown) {
-    Tweens::KillAll(guideSprite->node);
-    FadeTo(guideSprite, shown ? 1 : 0, 0.5).Real();
+void TutorialUIElement::ShowPicture(int step) {
+    for (size_t i = 0; i < std::size(kPictured); i++) {
+        Tweens::KillAll(pictures.at(i)->node);
+        FadeTo(pictures.at(i), kPictured[i] == step ? 1 : 0, 0.5).Real();
+    }
 }
 
 void TutorialUIElement::ShowLesson(const std::string& text, Vec2 dragFrom) {

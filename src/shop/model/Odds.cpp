@@ -26,25 +26,18 @@ std::vector<Odds::Line> Shares(const Rows& rows, Level level, Weight weight) {
     return lines;
 }
 
-std::optional<Odds> OfKeys(const RewardData& keys) {
-    constexpr std::array kTypes{eItemType::CardPoint1, eItemType::CardPoint2, eItemType::CardPoint3};
-    const auto type = std::ranges::find(kTypes, keys.itemType);
-    if (type == kTypes.end()) return std::nullopt;
-    const CurrencyType currency = kCardPoints.at(size_t(type - kTypes.begin()));
-    const auto packs = CardOptions::Packs();
-    const MonsterCardPack* pack = FindBy(packs, &MonsterCardPack::currencyType, currency);
-    if (!pack) return std::nullopt;
-    return Odds{keys, Cards::KeysName(currency), "grade_n_card",
-                Shares(CardOptions::PackProbs(pack->probability), &MonsterCardPackProbability::grade,
-                       &MonsterCardPackProbability::probability),
-                Shares(CardOptions::StarProbs(Cards::kStarGroup), &MonsterCardStarProbability::starCount,
-                       &MonsterCardStarProbability::probability)};
-}
+constexpr std::array kKeys{eItemType::CardPoint1, eItemType::CardPoint2, eItemType::CardPoint3};  // as in kCardPoints
 
 std::optional<Odds> OfReward(const RewardData& reward) {
-    if (reward.itemType != eItemType::Cage && reward.itemType != eItemType::OpenCage) return OfKeys(reward);
-    const CageSpecData* cage = SpecDataManager::GetCageSpec(reward.itemIdx);
-    return cage ? std::optional(Odds::OfCage(*cage)) : std::nullopt;
+    if (reward.itemType == eItemType::Cage || reward.itemType == eItemType::OpenCage) {
+        const CageSpecData* cage = SpecDataManager::GetCageSpec(reward.itemIdx);
+        return cage ? std::optional(Odds::OfCage(*cage)) : std::nullopt;
+    }
+    const auto key = std::ranges::find(kKeys, reward.itemType);
+    if (key == kKeys.end()) return std::nullopt;
+    const auto packs = CardOptions::Packs();
+    const auto* pack = FindBy(packs, &MonsterCardPack::currencyType, kCardPoints.at(size_t(key - kKeys.begin())));
+    return pack ? std::optional(Odds::OfKeys(*pack)) : std::nullopt;
 }
 
 }  // namespace
@@ -55,6 +48,17 @@ Odds Odds::OfGear() {
     for (int32_t grade = Utils::kBestDrawGrade; grade >= 1; grade--)
         odds.grades.push_back({grade, double(Utils::EqDrawChance(grade)) / Utils::kDrawRoll});
     return odds;
+}
+
+Odds Odds::OfKeys(const MonsterCardPack& pack) {
+    const auto key = std::ranges::find(kCardPoints, pack.currencyType) - kCardPoints.begin();
+    return {{kKeys.at(size_t(key)), 1},
+            Cards::KeysName(pack.currencyType),
+            "grade_n_card",
+            Shares(CardOptions::PackProbs(pack.probability), &MonsterCardPackProbability::grade,
+                   &MonsterCardPackProbability::probability),
+            Shares(CardOptions::StarProbs(Cards::kStarGroup), &MonsterCardStarProbability::starCount,
+                   &MonsterCardStarProbability::probability)};
 }
 
 Odds Odds::OfCage(const CageSpecData& cage) {

@@ -9,6 +9,7 @@
 #include "data/player/RewardData.h"
 
 struct CageSpecData;
+struct MonsterCardPack;
 struct ShopSpecData;
 
 struct Odds {
@@ -23,6 +24,7 @@ struct Odds {
     std::vector<Line> grades, stars;
 
     static Odds OfGear();
+    static Odds OfKeys(const MonsterCardPack& pack);
     static Odds OfCage(const CageSpecData& cage);
     static std::vector<Odds> Among(const std::vector<RewardData>& contents);  // for each kind of key and cage, once
     static std::vector<Odds> In(const ShopSpecData& product);                 // the same for its reward lines

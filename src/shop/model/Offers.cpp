@@ -4,6 +4,7 @@
 #include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
+#include "data/Localize.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -72,7 +73,10 @@ SalePeriod SalePeriod::Of(const ShopSpecData* product) {
 
 bool SalePeriod::IsOpen() const { return start <= Timer::Time() && Timer::Time() < end; }
 
-std::string SalePeriod::Text() const { return start.Text("M/d") + " ~ " + end.Text("M/d"); }
+std::string SalePeriod::Text() const {
+    const std::string pattern = ToLocalizedString("date_pattern_short");
+    return start.Text(pattern) + " ~ " + end.Text(pattern);
+}
 
 bool IsSummerPromotionOpen() {
     return SalePeriod::Of(ProductOf(SpecialPackageType::GoogleSummerPromotion)).IsOpen() &&

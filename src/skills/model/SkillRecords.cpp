@@ -123,8 +123,17 @@ std::string WeaponProficiency::GetWeaponProficiencyBonus(eWeaponClass weaponClas
 
 // ---- The set
 
+// A damaged list may hold a skill twice, or under a number that is none.
 void SkillDataSet::Init() {
-    for (int32_t id = int32_t(activeSkillList.size()) + 1; id <= kSkills; id++) activeSkillList.emplace_back().id = id;
+    const auto isNumber = [](int32_t id) { return id >= 1 && id <= kSkills; };
+    std::vector<Skill> listed = std::exchange(activeSkillList, std::vector<Skill>(kSkills));
+    listed.resize(std::max(listed.size(), activeSkillList.size()));
+    for (int32_t id = 1; id <= kSkills; id++) {
+        Skill* skill = FindBy(listed, &Skill::id, id);
+        if (Skill& inPlace = listed[size_t(id - 1)]; !skill && !isNumber(inPlace.id)) skill = &inPlace;
+        if (skill) GetSkill(id) = std::move(*skill);
+        GetSkill(id).id = id;
+    }
 }
 
 void SkillDataSet::InitializeDataSet() {

@@ -4,8 +4,8 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
-#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
 #include "engine/scene/Template.h"
 #include "rules/RushFormulas.h"
 #include "stage/loop/ZTGame.h"
@@ -49,8 +49,7 @@ void CvsRush::OnCliclkRush(RushRun::Activation activation) {
 }
 
 void CvsRush::RefreshUI(const RushRun& before, double delay, RushRun::Activation activation) {
-    GameUIManager::OnRushButtonClicked();
-    txtRushCnt->text = Format("{0}/{1}", Player::GetPlayerData().rushCnt, Utils::GetRushMaxCnt());
+    txtRushCnt->text = Format("{0}/{1}", run.TicketsLeft(), Utils::GetRushMaxCnt());
     txtRushCntBtn->text = Format(ToLocalizedString("rushBtn"), Utils::GetRushStageCnt());
     goBtn->style = run.Refusal(Paid) ? "unaffordable" : "primary";
     txtBeforeStage->text = NumberText(run.startStage, ",");

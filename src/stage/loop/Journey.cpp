@@ -26,7 +26,7 @@ private:
 COMPONENT(Traveller)
 
 // The number of the stage ahead, large, or the name and the level of a dungeon. After a defeat it is muted, and the
-// lost stage stands before it.
+// lost stage stands above it.
 class StageSign : public Component {
 public:
     void AfterFrame() override {
@@ -44,7 +44,7 @@ public:
 private:
     void ShowDefeat(uint64_t lostStage) {
         const bool defeat = lostStage > 0;
-        subject->color = number->color = defeat ? mutedColor : Color();
+        subject->color = lost->color = number->color = defeat ? mutedColor : Color();
         sparks->SetActive(!defeat);
         fall->SetActive(lostStage > PlayerDataManager::GetStage());
         lost->text = NumberText(lostStage, "N0");

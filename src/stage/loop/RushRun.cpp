@@ -20,8 +20,6 @@
 using Player = PlayerDataManager;
 
 RushRun RushRun::Begin() {
-    KZ::PlayerData& record = Player::GetPlayerData();
-    if (record.rushCnt >= Utils::GetRushMaxCnt()) record.rushCoolStartTime = Timer::TimeString();
     RushRun run;
     run.startStage = run.reachedStage = Player::GetStage();
     run.Activate(Activation::Paid);
@@ -30,15 +28,13 @@ RushRun RushRun::Begin() {
 
 const char* RushRun::Refusal(Activation activation) const {
     if (reachedStage >= Player::GetBestStage()) return "temp10";
-    if (activation == Activation::Paid && Player::GetPlayerData().rushCnt < 1) return "temp11";
+    if (activation == Activation::Paid && TicketsLeft() < 1) return "temp11";
     return nullptr;
 }
 
 void RushRun::Activate(Activation activation) {
     const bool paid = activation == Activation::Paid;
-    if (paid) Player::GetPlayerData().rushCnt--;
-    Player::GetGamePlayData().rushCount++;
-    Deeds::Count(Deed::rush_count);
+    if (paid) tickets++;
     activations++;
 
     const uint64_t target = std::min(reachedStage + uint64_t(Utils::GetRushStageCnt()), Player::GetBestStage());
@@ -60,6 +56,16 @@ void RushRun::PassOver(uint64_t stage) {
     const int32_t monsters = Utils::GetWaveMonsterCnt(stage);
     tally.gold += Utils::GetStageGold(monsters, stage);
     tally.exp += uint64_t(monsters) * uint64_t(Utils::GetMonsterExp());
+}
+
+int32_t RushRun::TicketsLeft() const { return Player::GetPlayerData().rushCnt - tickets; }
+
+void RushRun::TakeTickets() const {
+    KZ::PlayerData& record = Player::GetPlayerData();
+    if (record.rushCnt >= Utils::GetRushMaxCnt()) record.rushCoolStartTime = Timer::TimeString();
+    record.rushCnt -= tickets;
+    Player::GetGamePlayData().rushCount += activations;
+    Deeds::Count(Deed::rush_count, activations);
 }
 
 bool RushRun::RollFreeActivation() {

@@ -1,4 +1,5 @@
-// One rush: what its activations cost, how far they lead and what the stages passed over would have paid.
+// One rush: how far its activations lead, what they cost and what the stages passed over would have paid. The record
+// hears of it when the hero lands, all at once.
 #pragma once
 
 #include <cstdint>
@@ -16,12 +17,14 @@ public:
     const char* Refusal(Activation activation) const;
     void Activate(Activation activation);
     static bool RollFreeActivation();  // a relic's chance, after each paid one
+    void TakeTickets() const;          // and count the activations
 
     uint64_t Skipped() const { return reachedStage - startStage; }
+    int32_t TicketsLeft() const;
 
     uint64_t startStage = 0, reachedStage = 0;
     uint64_t paidStages = 0, freeStages = 0;
-    int activations = 0;
+    int32_t activations = 0, tickets = 0;
     RushTally tally;
 
 private:

@@ -21,6 +21,7 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "progression/model/Rebirth.h"
+#include "progression/model/TutorialSwitch.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -287,7 +288,7 @@ void WaveDungeon::PlaceGimmicks() {
     std::vector<int> types(Gimmick::kTypes);
     std::iota(types.begin(), types.end(), 0);
     const int count = SpecDataManager::GetOptionValue("Gimmick_CNT") + Bonus::Cached().add_gimmick_cnt;
-    const bool explained = FirstBossIsToBeShown();
+    const bool explained = !TutorialSwitch::IsOff() && !Player::CheckDialogueHistory(Dialogue::kGimmicks);
     for (const Vec3 place :
          explained ? GimmicksInView() : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
         const int type = Random::Pick(types);

@@ -97,7 +97,8 @@ Routine ZTGame::Start() {
     PetRefreshIngame();
     if (Player::GetGamePlayData().tutorialFinished) {
         ResetStage(0.1, kFadeIn);
-        _tempBgIdx = Ladder::Region(Player::GetStage()) - 1;
+        _tempBgIdx = Ladder::Region(Player::GetNowBestStage()) - 1;
+        lostLastFight = Player::GetStage() < Player::GetNowBestStage();  // before the game was closed
     }
     for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });

@@ -96,7 +96,6 @@ void ZTGame::FailWave(std::string_view reason) {
     if (const Bonus revenge = Bonus::Of(Relic::DamageAfterDefeat); revenge && heroEntity->_ccEntity)
         heroEntity->_ccEntity->PushBuff({Buff::DamageAfterDefeat, eCCType::DamagePerUp, 10, revenge.Share()});
     const uint64_t stage = Player::GetStage();
-    _tempBgIdx = Ladder::Region(stage) - 1;
     QuarixAnalyticsManagerWrapper::LogLevelFailed(Clock::Device() - _startTime);
     NewAppEvent::UserStageFailed(stage, reason);
     Player::SetStage(Ladder::StageAfterDefeat(stage, Player::CheckDialogueHistory(Dialogue::kRebirth)));

@@ -42,15 +42,19 @@ void ZTGame::RefreshBg() {
 }
 
 // A region that the hero falls back to, or passes through again after that, is no news.
+static bool HasFallenBack() { return Player::GetStage() < Player::GetNowBestStage(); }
+
 bool ZTGame::IsBgChangeUI() {
-    if (Player::GetStage() < Player::GetNowBestStage()) return false;
+    if (HasFallenBack()) return false;
     const int shown = std::exchange(_tempBgIdx, Ladder::Region(Player::GetStage()) - 1);
     return shown != _tempBgIdx;
 }
 
-// It comes in the dark in which the hero lands from a flight too. A boss leaves it room.
+// It comes in the dark in which the hero lands from a flight too. A boss leaves it room. A hero who has fallen back
+// meanwhile is told when he returns.
 Routine ZTGame::AnnounceRegion() {
-    if (!BgChangeUiFx::RegionsFlyBy()) co_await FreeMoment(Busy::kOnField | Busy::kBand | Busy::kFlight);
+    constexpr unsigned kLeaveRoom = Busy::kOnField | Busy::kBand | Busy::kFlight;
+    while (!BgChangeUiFx::RegionsFlyBy() && (Busy::Beside(kLeaveRoom) || HasFallenBack())) co_await NextFrame;
     goBgChangeUI->SetActive(true);
 }
 

@@ -6,6 +6,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "data/BatterySaver.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/loop/WaveDungeon.h"
@@ -44,7 +45,7 @@ struct State {
 constexpr State kStates[] = {
     {Busy::kWindow, [] { return PopupManager::IsAnyOpened() || OutsideScreen::IsAnyShown(); }},
     {Busy::kReward, GetsReward},
-    {Busy::kDialogue, ActionArcadeSystem::IsTutorial},
+    {Busy::kDialogue, TutorialManager::IsSpeaking},
     {Busy::kBand, GameUIManager::IsTellingAboveTheTabs},
     {Busy::kFlight, IsFlying},
     {Busy::kDungeon, IsOffTheLadder},

@@ -25,6 +25,11 @@ void CurrencyBox::UpdateBox(uint64_t value) {
     currencyValue->color = CostColor(CanPay(currencyType, value));
 }
 
+void CurrencyBox::ShowPrice(uint64_t price) {
+    UpdateBox(price);
+    currencyValue->color = CostColor(CanPay(currencyType, price));
+}
+
 void CurrencyBox::UpdateIcon() { icon->sprite = GameResourceManager::GetCurrencyIcon(currencyType); }
 
 void CurrencyBox::SetCurrencyType(CurrencyType type) {

@@ -11,6 +11,7 @@ class CurrencyBox : public Component {
 public:
     void UpdateBox(uint64_t value);
     void UpdateBox(std::string text) { currencyValue->text = std::move(text); }
+    void ShowPrice(uint64_t price);  // in red if the player cannot pay it
     void UpdateIcon();
     void SetCurrencyType(CurrencyType type);  // and shows what the player owns of it
 

@@ -14,7 +14,7 @@ void CurrencyButton::TemplateFilled() {
 
 void CurrencyButton::UpdateButton(uint64_t cost, CommonButton::State state) {
     using enum CommonButton::State;
-    currencyBox->UpdateBox(cost);
+    currencyBox->ShowPrice(cost);
     commonButton->SetState(state != None ? state : CanPay(GetCurrencyType(), cost) ? Enabled : Disabled);
 }
 

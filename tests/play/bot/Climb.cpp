@@ -46,7 +46,8 @@ bool Climb::TryRush() {
     ZTGame::ins->Rush();
     Hands::Wait(2.5);
     const auto step = uint64_t(Utils::GetRushStageCnt());
-    for (uint64_t covered = step; covered + kShortestRush <= behind && Tickets() > 0; covered += step)
+    int32_t further = Tickets() - 1;  // the rush takes them when it ends
+    for (uint64_t covered = step; covered + kShortestRush <= behind && further-- > 0; covered += step)
         if (!Hands::Tap("goBtn")) break;
     return true;
 }
