@@ -34,7 +34,7 @@ bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !PopupManager
 
 bool HearsHero() {
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
-    return hero && hero->IsTelling();
+    return hero && hero->IsTelling() && !PopupManager::IsAnyOpened();
 }
 
 struct State {

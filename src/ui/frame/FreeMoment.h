@@ -16,13 +16,13 @@ enum : unsigned {
     kWindow = 1 << 0,    // any of the stack, an advertisement, the store
     kReward = 1 << 1,    // the window that gives something: of rewards, of the time away
     kDialogue = 1 << 2,  // one runs, or is about to
-    kBand = 1 << 3,      // the place above the tabs is taken: a level-up, a toast of rewards or of the mission
+    kBand = 1 << 3,      // a level-up, or a toast of rewards or of the mission
     kFlight = 1 << 4,    // a rebirth or a rush, until the input is free again
     kDungeon = 1 << 5,   // from the way in until the ladder is entered again
     kSaver = 1 << 6,     // the battery saver
     kBoss = 1 << 7,      // a stage's boss is being fought, in view
     kLandName = 1 << 8,  // the banner of a new land
-    kBalloon = 1 << 9,   // what the hero tells in a balloon; not the cry of a skill
+    kBalloon = 1 << 9,   // what the hero tells in a balloon, in view; not the cry of a skill
     kDark = 1 << 10,     // the field fades out or in
     kNoFight = 1 << 11,  // between two stages, in view: one has ended, or has not begun
     kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since

@@ -52,9 +52,10 @@ void GameUIManager::ShowMissionAlert() {
     if (Instance) Instance->TellMissionWhenClear(PlayerDataManager::GetCurrentMission().step);
 }
 
-// It has places of its own over the windows in which missions are done.
+// Over the field it stands where a land is named and the hero's balloons are; over the windows in which missions are
+// done it has places of its own.
 Routine GameUIManager::TellMissionWhenClear(int32_t step) {
-    co_await FreeMoment(Busy::kBeyondTabs | Busy::kWindow | Busy::kReward);
+    co_await FreeMoment((Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward);
     const bool rewarded = PlayerDataManager::GetCurrentMission().step != step;
     if (!rewarded) missionAlert->ShowAlert("ui_mission_complete_alert");
 }
