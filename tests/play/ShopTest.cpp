@@ -454,7 +454,10 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
     const ShopSpecData &small = Row("eqDraw1"), &large = Row("eqDraw3");
     SetGems(uint64_t(small.price_value + large.price_value));
     OpenTab("tabSummon");
-    Play("tap eqDraw1/btnBuy\nuntil drawAgain 15\nrun 0.5\ntap drawAgain 2");
+    Play("tap eqDraw1/btnBuy\nuntil drawAgain 15\nrun 0.5\ntap PopupReward/odds\nrun 0.5");
+    Drag({8, 8}, {8, 8});
+    EXPECT_FALSE(Visible("OddsPanel")) << "a tap beside the odds closes them, and not the window";
+    Play("tap drawAgain 2");
     EXPECT_EQ(Owned()["gem"], 0);
     EXPECT_EQ(Player::GetEquipmentMilage(), small.reward + large.reward);
 

@@ -14,7 +14,7 @@ COMPONENT(OddsTable)
 COMPONENT(OddsPanel)
 
 void OddsButton::Created() {
-    onClick += [this] { OddsPanel::Of(*node->GetAbove<PopupModel>()->node).Open(odds); };
+    onClick += [this] { OddsPanel::Of(*node->GetAbove<PopupModel>()->node).Open(odds, guardsWindow); };
 }
 
 void OddsButton::Show(std::vector<Odds> ofWhatIsSold) {
@@ -43,8 +43,14 @@ OddsPanel& OddsPanel::Of(Node& window) {
     return built.empty() ? *Resources::Build("shop/OddsPanel", window)->Get<OddsPanel>() : *built.front();
 }
 
-void OddsPanel::Open(const std::vector<Odds>& odds) {
+void OddsPanel::Created() {
+    PopInPanel::Created();
+    beside->onClick += [this] { Close(); };
+}
+
+void OddsPanel::Open(const std::vector<Odds>& odds, bool guardsWindow) {
     BindCells(table, odds, [](OddsTable& shown, const Odds& each) { shown.Show(each); });
+    beside->node->SetActive(guardsWindow);
     node->SetLast();  // a window may have got other panels since
     PopInPanel::Open();
 }

@@ -19,7 +19,9 @@ public:
 
 private:
     void Created() override;
-    SCENE(Button)
+
+    bool guardsWindow = false;  // a tap beside the panel closes only the panel, where it would close the window too
+    SCENE(Button, guardsWindow)
 };
 
 // Opens the page on which the odds are published.
@@ -51,11 +53,13 @@ private:
 class OddsPanel : public PopInPanel {
 public:
     static OddsPanel& Of(Node& window);
-    void Open(const std::vector<Odds>& odds);
+    void Open(const std::vector<Odds>& odds, bool guardsWindow);
 
 private:
+    void Created() override;
     void Hidden() override { Close(); }  // with its window
 
     OddsTable* table{};  // the others are its clones
-    SCENE(PopInPanel, table)
+    Blocker* beside{};   // takes the taps beside the panel
+    SCENE(PopInPanel, table, beside)
 };
