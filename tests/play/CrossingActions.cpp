@@ -16,6 +16,7 @@ std::string In(const std::string& window, const std::string& touches) {
 }
 
 const std::string kWatchAd = "run 6\ntap closeAd";
+const std::string kCalm = "run 5\nleave\n";  // offers that have waited for a free moment come and go
 const std::string kSomeCards = "debug GetSomeSsOneStarCards\n";
 
 }  // namespace
@@ -71,7 +72,7 @@ const std::map<std::string, std::vector<Action>> kActions = {
          {"master dungeon", In("Dungeon", "classButtons, readyButton, piece, equipButton, close"), "tap enterButton",
           "", 60, true, true},
          {"rebirth", In("Rebirth", "buttonOk"), "tap buttonRebirth", "", 15},
-         {"rush", "debug RushCntReset\ndebug StageDown1\nrun 1\n", "tap rushButton", "run 3.5\ntap goBtn", 15},
+         {"rush", "debug RushCntReset\ndebug StageDown1\n" + kCalm, "tap rushButton", "run 3.5\ntap goBtn", 15},
          {"guardian's reward", "nextstage\nrun 8", "nextstage", "", 8},
      }},
     {"Rewards",

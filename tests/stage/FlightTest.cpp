@@ -172,9 +172,10 @@ TEST_F(Flight, OnlyAFullStockStartsTheClockAndAFreeActivationCostsNothing) {
     BootBelowTheBest(1, 200, Utils::GetRushMaxCnt());
     Run(2);
     RushRun run = RushRun::Begin();
-    run.Activate(RushRun::Activation::Free);
-    run.TakeTickets();
     const std::string started = Timer::TimeString();
+    run.Activate(RushRun::Activation::Free);
+    Run(2);
+    run.TakeTickets();
     EXPECT_EQ(Record().rushCoolStartTime, started);
     EXPECT_EQ(Record().rushCnt, Utils::GetRushMaxCnt() - 1);
     EXPECT_EQ(run.freeStages, Utils::GetRushStageCnt());

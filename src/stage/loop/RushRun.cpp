@@ -22,6 +22,7 @@ using Player = PlayerDataManager;
 RushRun RushRun::Begin() {
     RushRun run;
     run.startStage = run.reachedStage = Player::GetStage();
+    run.began = Timer::TimeString();
     run.Activate(Activation::Paid);
     return run;
 }
@@ -62,7 +63,7 @@ int32_t RushRun::TicketsLeft() const { return Player::GetPlayerData().rushCnt - 
 
 void RushRun::TakeTickets() const {
     KZ::PlayerData& record = Player::GetPlayerData();
-    if (record.rushCnt >= Utils::GetRushMaxCnt()) record.rushCoolStartTime = Timer::TimeString();
+    if (record.rushCnt >= Utils::GetRushMaxCnt()) record.rushCoolStartTime = began;
     record.rushCnt -= tickets;
     Player::GetGamePlayData().rushCount += activations;
     Deeds::Count(Deed::rush_count, activations);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 struct RushTally {
     uint64_t gold = 0, skillPoints = 0, exp = 0;
@@ -26,6 +27,7 @@ public:
     uint64_t paidStages = 0, freeStages = 0;
     int32_t activations = 0, tickets = 0;
     RushTally tally;
+    std::string began;  // a ticket that comes back counts its time from here, however late the hero lands
 
 private:
     void PassOver(uint64_t stage);

@@ -193,7 +193,7 @@ void ZTGame::ResetartRush() {
 void ZTGame::PayRush() {
     const RushRun& run = cvsRush->run;
     run.TakeTickets();
-    GameUIManager::OnRushButtonClicked();
+    GameUIManager::OnRushButtonClicked();  // a mission counts rushes
     // The reward for the time away may have led there already, when its advertisement has paid on the way.
     const uint64_t stage = Player::GetStage();
     Player::AddStage(std::max(run.reachedStage, stage) - stage);
