@@ -23,6 +23,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/script/Script.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "events/model/SeasonRecords.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/PostHandler.h"
 #include "server/LocalServer.h"
@@ -188,10 +189,11 @@ private:
 
     void Leave() {
         constexpr double kLongestRun = 300;  // in a dungeon
+        constexpr double kQuiet = 6;         // offers come one by one, each in a calm moment
         for (const double end = Clock::real + kLongestRun; Clock::real < end;) {
             PopupManager::Close(PopupType::OfflineProgress);  // untaken: it has nothing to do with the action
             onlooker.LeaveWindows();
-            onlooker.Run(2);  // offers come a moment after the last window
+            onlooker.Run(kQuiet);
             if (ZTGame::ins->_stageType == eStageType::Wave && !PopupManager::IsAnyOpened()) return;
         }
         throw std::runtime_error("a stopped clock: no way back into the stages");
@@ -233,6 +235,7 @@ void MakePhone(const std::filesystem::path& folder) {
         PlayerDataManager::GetPlayerData().vipInfo = {};  // its level frees from advertisements
         const auto guardian = SpecDataManager::GetWaveReward(int32_t(PlayerDataManager::GetStage()));
         PlayerDataManager::SetStageCheat(uint64_t(guardian->wave - 1));
+        PlayerDataManager::GetDynamicSeasonEventData().NoteAlert();  // or some courses would meet it, and others not
         PlayerDataManager::Save();
     });
 }

@@ -45,7 +45,7 @@ const Interruption kInterruptions[] = {
     {"a guardian", "nextstage", {0.2, 1}, kDone | kDoneLate, true},  // new stages make offers that follow purchases
     {"a level-up", "debug EXP10000", {0.2, 1}, kDone, true},
     {"another reward", "debug itemName gem\ndebug itemCount 5\ndebug BuyShopCheck", {0.2, 1}, kDone, true},
-    {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true},
+    {"midnight", "midnight", {0, 0.5}, kDone | kDoneLate, true, {"/rushCnt"}},
     {"a new month",
      "newmonth",
      {0, 0.5},
@@ -82,7 +82,7 @@ void AddUp(const JsonValue& value, const std::string& place, Sums& sums) {
     }
 }
 
-// Counted at each launch, or when the game next looks at them. A rush that is broken off may cost its tickets.
+// Counted at each launch, or when the game next looks at them.
 // The day's earnings are noted for a report only, which begins anew with the first of a day.
 constexpr const char* kLeftOut[] = {
     "/profile/sessionCount",
@@ -91,7 +91,6 @@ constexpr const char* kLeftOut[] = {
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
     "/gamePlayData/wavefailCount",  // of a hero who stands still before a guardian
-    "/rushCnt",
     "/petQuestDataSet/petQuests count",
     "/petQuestDataSet/petQuests/questId",
     "/petQuestDataSet/petQuests/lastAccleratedTimeString",
