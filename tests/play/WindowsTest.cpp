@@ -111,6 +111,8 @@ protected:
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Play("run 1\nclose");
+        // What the record has earned waits for free moments to be shown: the points, and then the bonuses of card sets.
+        if (visit.record.advanced) Play("run 10\nclose\nrun 10\nclose");
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.
