@@ -10,7 +10,7 @@ std::function<void()> Behind(std::string taps) {
 
 void ShowChest() {
     Biweekly::Event()._eventPass->AddPoint(5000, 1, eBiweeklyEventPassPointRewardType::None, false);
-    Behind("gone seasonEventPassPointUI 20\ntap tabPass")();
+    Behind("tap tabPass")();
 }
 
 void ShowCardKinds() {

@@ -112,9 +112,9 @@ protected:
         visit.record.make();
         ZTEntity::ins->enabled = false;  // the fight stands still, so that no level or reward comes in between
         Play("run 1\nclose");
-        // Now the record's points are counted, and what waits for the end of that would come into a long visit.
+        // What the record has earned is shown in free moments. It would come into a long visit, so it comes before.
         for (const PointGauge* gauge : root.GetBelow<PointGauge>()) gauge->node->SetActive(false);
-        Play("close");
+        Play("run 3\nclose");
     }
 
     // `outer`: the groups whose tabs are being walked already. Those that a tab brings along are walked within it.

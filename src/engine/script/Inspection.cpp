@@ -292,7 +292,7 @@ private:
             const bool mark = other.node->Get<BesideTexts>();
             if (!mark && (!other.control || Probe::Holds(*entry.node, other.node))) continue;
             if (LayerOf(*other.node) != LayerOf(*entry.node)) continue;
-            if (mark && Overlap(seen, HeartOf(*other.node)) && !IsBehindCover(other, true))
+            if (mark && Overlap(seen, Shown(*other.node, HeartOf(*other.node))) && !IsBehindCover(other, true))
                 return "lies below " + PathOf(*other.node);
             if (mark) continue;
             const Rect lid = Shown(*other.node, PictureOf(*other.node));
