@@ -52,7 +52,7 @@ const Interruption kInterruptions[] = {
      kDone | kDoneLate,
      true,
      {"/seasonPass", "/biweeklyEvent", "/seasonEventsAside", "/dailyQuests", "/weeklyQuests", "/periodicItems",
-      "/shopProduct/_randPack", "/stagePassDataSet/_timeString"}},
+      "/rushCnt", "/shopProduct/_randPack", "/stagePassDataSet/_timeString"}},
     {"late answers", "network 20", {}, kUndone | kDone},
     {"lost answers", "network lossy", {}, kUndone | kDone},
     {"no network", "network off", {}, kUndone | kDone},
