@@ -126,6 +126,7 @@ Problems Validator::CheckPacks(const GameSpec& spec) {
     Problems problems;
     for (const ShopSpecData& row : spec.spec_shop) {
         if (row.live == 0 || row.price_type == "ad") continue;
+        if (row.key == "relicStonePack") continue;  // a larger one would buy the relics of two tiers on the first day
         for (const RewardLine& line : row.RewardLines())
             if (const auto own = kTenMinutes.find(line.key); own != kTenMinutes.end() && line.count < own->second)
                 problems.push_back(Format("{0} brings {1} {2}, ten minutes of fighting {3}", row.pid, line.count,
