@@ -254,6 +254,14 @@ TEST_F(StageLoop, EveryFastBossIsJumpedAndNoOrdinaryWaveIs) {
     }
 }
 
+TEST_F(StageLoop, AFastBossIsJumpedNoFurtherThanToTheNextGuardian) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_wave_reward[0].wave = 48; });
+    BootAt(45);
+    AddToHero({.boss_fast_kill_jump = 3});
+    Kill(AwaitMonster());
+    EXPECT_EQ(Player::GetStage(), 48u);
+}
+
 struct Wall : StageLoop, testing::WithParamInterface<std::pair<uint64_t, double>> {};
 INSTANTIATE_TEST_SUITE_P(RebirthsAndStrength, Wall,
                          testing::Values(std::pair(0u, 3.0), std::pair(1u, 1.5), std::pair(2u, 0.0)));

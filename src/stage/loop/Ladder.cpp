@@ -27,6 +27,12 @@ uint64_t Ladder::Advance(uint64_t stage, uint64_t best) {
     return chance != 0 && Chance::AtLeast0To100(chance) ? 2 : 1;
 }
 
+uint64_t Ladder::Leap(uint64_t stage, uint64_t best) {
+    for (uint64_t leap = 1; leap < kBossJump; leap++)
+        if (RewardBoss(stage + leap, best)) return leap;
+    return kBossJump;
+}
+
 uint64_t Ladder::SkippedStageGold(uint64_t stage, uint64_t advance) {
     const Bonus share = Bonus::CardSet(eMonsterCardSetBuff::jumped_stage_gold_get_up);
     if (!share) return 0;
