@@ -29,7 +29,7 @@ bool TakeCall() {
 std::string RecordText() { return SaveJsonUtils::SerializeObject(Player::GetPlayerData()); }
 
 // Nothing depends on this save yet, so no frame waits for the disk. One that failed is repeated by `Save`, which tells
-// the player, and whoever waits for what an earlier save could not write.
+// the player, and `OnSaved` those who wait for it.
 void SaveLater() {
     if (LocalRecord::HasFailed()) return Player::Save();
     if (!TakeCall()) return;

@@ -269,6 +269,12 @@ const struct Story {
     {"TheGameQuitsWhileNetworkingIsStopped", AdoptAndQuitWhileNetworkingIsStopped, "elsewhere"},
     {"AMemberIsUnreadable", GarbleAMember, "uploaded"},
     {"AMemberOfTheServersCopyIsUnreadable", [] { GarbleTheServersCopy("local"); }, "mended"},
+    {"AMemberOfTheServersLaterCopyIsUnreadable",
+     [] {
+         PlayOnAnotherDevice();
+         GarbleTheServersCopy("elsewhere");
+     },
+     "mended"},
     {"AMemberOfTheOnlyCopyIsUnreadable", LoseTheDeviceAndGarbleTheServersCopy, "mended"},
     {"AnItemIsOfNoKnownType", [] { Garble(R"("equipType":1)", R"("equipType":99)"); }, "local"},
     {"TheDeviceFileIsLost", [] { fs::remove(PathOf("device")); }, "local"},

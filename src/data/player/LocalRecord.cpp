@@ -136,6 +136,7 @@ void LocalRecord::KeepDamaged(const std::string& text, const std::string& reason
     int number = 1;
     while (store.Has(DamagedKey(number)) && store.Text(DamagedKey(number)) != text) number++;
     store.Set(DamagedKey(number), text);
+    store.Flush();  // soon the server gets another record in the place of this one
     Faults::Log("a saved record is damaged (" + reason + "): kept as " + DamagedKey(number));
 }
 

@@ -52,9 +52,10 @@ bool HasMorePlay(const KZ::PlayerData& server, const KZ::PlayerData& local) {
 // store.
 bool ServerCopyWins(const StoredRecord& own, const Copy& local) {
     if (!local.whole) return true;
-    if (!serverCopyIsWhole) return false;
     const KZ::PlayerData& server = *PlayerDataManager::serverPlayerData;
     const double stored = own.timeStamp, saved = PlayerDataManager::serverSaveTimestamp;
+    // What another device has played since is worth more than the members that its copy lacks.
+    if (!serverCopyIsWhole) return !own.unconfirmed && stored >= 0 && saved > stored;
     if (own.unconfirmed) return HasMorePlay(server, *local.record);
     if (stored >= 0 || saved > 0) return saved > stored;
     return HasMorePlay(server, *local.record) || server.gamePlayData.playtime == local.record->gamePlayData.playtime;
@@ -73,6 +74,7 @@ bool PlayerDataManager::LocalDataExist() { return LocalRecord::LastPlayed().has_
 bool PlayerDataManager::TakeServerCopy(const std::string& text, double savedAt) {
     const Copy copy = ReadCopy(text);
     if (!copy.record && !LocalRecord::Own()) return false;
+    if (copy.record && !copy.whole) copy.record->isValid = true;  // that member may be the unreadable one
     serverCopyIsWhole = copy.whole;
     SetServerPlayerData(copy.record);
     SetServerSaveTimestamp(savedAt);

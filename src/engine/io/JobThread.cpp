@@ -4,8 +4,8 @@
 
 void JobThread::Add(std::function<void()> job) {
     const std::lock_guard lock(guard);
-    waiting.push_back(std::move(job));
     if (!thread.joinable()) thread = std::jthread([this](const std::stop_token& stop) { Run(stop); });
+    waiting.push_back(std::move(job));
     wake.notify_one();
 }
 

@@ -10,7 +10,7 @@
 
 class JobThread {
 public:
-    void Add(std::function<void()> job);  // lets no error escape
+    void Add(std::function<void()> job);  // which must not throw
 
 private:
     void Run(const std::stop_token& stop);

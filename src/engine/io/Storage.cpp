@@ -171,7 +171,7 @@ static int Replace(const std::string& path, std::string_view text) {
     {
         const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
         if (file.number < 0 || !file.WriteAll(text) || std::rename(fresh.c_str(), path.c_str()) != 0) {
-            const int reason = errno;
+            const int reason = errno != 0 ? errno : EIO;
             fs::remove(fresh, error);
             return reason;
         }
