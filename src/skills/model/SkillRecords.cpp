@@ -123,8 +123,16 @@ std::string WeaponProficiency::GetWeaponProficiencyBonus(eWeaponClass weaponClas
 
 // ---- The set
 
-// A damaged list may hold a skill twice, or under a number that is none.
+static bool IsInOrder(const std::vector<Skill>& skills) {
+    int32_t id = 0;
+    return skills.size() == kSkills &&
+           std::ranges::all_of(skills, [&id](const Skill& skill) { return skill.id == ++id; });
+}
+
+// A new list is empty, and a damaged one may hold a skill twice, or under a number that is none. What is in order stays
+// where it is, since others point at it.
 void SkillDataSet::Init() {
+    if (IsInOrder(activeSkillList)) return;
     const auto isNumber = [](int32_t id) { return id >= 1 && id <= kSkills; };
     std::vector<Skill> listed = std::exchange(activeSkillList, std::vector<Skill>(kSkills));
     listed.resize(std::max(listed.size(), activeSkillList.size()));
