@@ -22,8 +22,9 @@ using Steps = std::vector<int>;
 TEST(LineReveal, ShowsWholeLettersAndClosedTags) {
     std::vector<std::string> shown;
     for (LineReveal line("ü<color=red>불꽃</color>!"); !line.IsDone(); shown.push_back(line.Shown())) line.Step();
-    EXPECT_THAT(shown, testing::ElementsAre("ü", "ü<color=red>불</color>", "ü<color=red>불꽃</color>",
-                                            "ü<color=red>불꽃</color>!"));
+    EXPECT_THAT(shown,
+                testing::ElementsAre("ü<color=#0000>불꽃!</color>", "ü<color=red>불</color><color=#0000>꽃!</color>",
+                                     "ü<color=red>불꽃</color><color=#0000>!</color>", "ü<color=red>불꽃</color>!"));
 }
 
 class Dialogues : public StageTest {
@@ -67,7 +68,7 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
     Run(0.1);
     TimeScale::Set(1.5);
     EXPECT_EQ(Clock::scale, 0);
-    EXPECT_NE(TextOf("dialogueMain"), "a_long_line");
+    EXPECT_FALSE(Visible("tapHint")) << "the line is still being written";
     TapScreen();
     EXPECT_EQ(TextOf("dialogueMain"), "a_long_line");
     Run(10);

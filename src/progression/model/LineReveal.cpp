@@ -1,6 +1,7 @@
 #include "progression/model/LineReveal.h"
 
 #include "engine/base/Text.h"
+#include "engine/canvas/Theme.h"
 
 void LineReveal::Step() {
     PassTags();
@@ -12,6 +13,12 @@ void LineReveal::Step() {
 void LineReveal::Finish() {
     shown = line.size();
     tagOpen = false;
+}
+
+std::string LineReveal::Shown() const {
+    const std::string rest = TextLayout::WithoutTags(std::string_view(line).substr(shown));
+    return line.substr(0, shown) + (tagOpen ? "</color>" : "") +
+           (rest.empty() ? "" : "<color=#0000>" + rest + "</color>");
 }
 
 void LineReveal::PassTags() {

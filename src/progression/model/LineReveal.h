@@ -10,7 +10,7 @@ public:
     bool IsDone() const { return shown >= line.size(); }
     void Step();
     void Finish();
-    std::string Shown() const { return line.substr(0, shown) + (tagOpen ? "</color>" : ""); }
+    std::string Shown() const;  // the rest is there too, unseen, so that no word moves while the line grows
 
 private:
     void PassTags();
