@@ -20,6 +20,10 @@ void PopupSeasonPassBuy::Created() {
 
 void PopupSeasonPassBuy::OnOpened() {
     PopupModel::OnOpened();
+    Refresh();
+}
+
+void PopupSeasonPassBuy::Refresh() {
     SeasonPassRules::SeasonEndCheck();
     rewards->Show(SeasonPassRules::Summary());
     txtPoints->text = Format("+{0:N0}", SeasonPassRules::kPointsOfPurchase);
@@ -40,6 +44,6 @@ void PopupSeasonPassBuy::OnClickBuy() {
 }
 
 void PopupSeasonPassBuy::OnBought() {
-    OnOpened();
+    Refresh();
     goBuyFx->SetActive(true);
 }

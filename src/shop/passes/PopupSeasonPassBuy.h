@@ -10,6 +10,7 @@ class PopupSeasonPassBuy : public PopupModel {
 private:
     void Created() override;
     void OnOpened() override;
+    void Refresh();
     void OnClickBuy();
     void OnBought();
 
