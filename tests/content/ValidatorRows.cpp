@@ -462,9 +462,10 @@ private:
                     return Between(NumberIn(row.reward_param_1), 1, 27) && Between(NumberIn(row.reward_param_2), 1, 6);
                 return row.reward_key_1.empty() || Among(row.reward_key_1, "gold gem vipPoint");
             });
-        Table(&GameSpec::spec_dialogue).Each("curtains hide the control that it points at", [](auto& row) {
-            return row.curtain == 0 || Among(row.focus_element_id, " dim");
-        });
+        Table(&GameSpec::spec_dialogue)
+            .Unique("the id", &DialogueSpecData::id)
+            .Each("curtains hide the control that it points at",
+                  [](auto& row) { return row.curtain == 0 || Among(row.focus_element_id, " dim"); });
         Table(&GameSpec::spec_trigger)
             .Each("the condition exists",
                   [](auto& row) {
