@@ -1,12 +1,11 @@
 #include "progression/rewards/PopupNoviceGuide.h"
 
-#include "data/GameSession.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/hero/PopupHero.h"
+#include "progression/model/NoviceGuide.h"
 #include "progression/model/Rebirth.h"
 #include "rules/TimingFormulas.h"
 #include "shop/screens/PopupShop.h"
@@ -44,8 +43,7 @@ void ShowShop() {
 
 // It is made for defeats. Who has won since needs none.
 void PopupNoviceGuide::OfferWhenCalm() {
-    if (GameSession::StageFailCount < SpecDataManager::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD")) return;
-    GameSession::StageFailCount = 0;
+    if (!NoviceGuide::TakeDue()) return;
     const auto open = [] {
         if (Busy::With(Busy::kDefeat)) PopupManager::Open(PopupType::NoviceGuide);
     };

@@ -36,13 +36,9 @@ void SpecialPackageElement::OnClickBuy() { node->GetAbove<PopupSpecialPackage>()
 
 void SpecialPackageElement::OnClickClose() { node->GetAbove<PopupSpecialPackage>()->Close(); }
 
-bool SpecialPackageElement::CloseDetail() {
+void SpecialPackageElement::CloseDetail() {
     for (PopInPanel* panel : node->GetBelow<PopInPanel>())
-        if (panel->IsOpen()) {
-            panel->Close();
-            return true;
-        }
-    return false;
+        if (panel->IsOpen()) panel->Close();
 }
 
 // ---- The window
@@ -87,10 +83,6 @@ void PopupSpecialPackage::OnClosed() {
         view->node->SetActive(false);
     }
     PopupModel::OnClosed();
-}
-
-void PopupSpecialPackage::OnClickBackKey() {
-    if (!CurrentActivedElement || !CurrentActivedElement->CloseDetail()) Close();
 }
 
 // The grant ends the offer. The store may answer when the window shows another one.

@@ -17,7 +17,7 @@ public:
     virtual void UpdateView() { RefreshUI(); }  // at each opening
     virtual void OnClickBuy();
     void OnClickClose();
-    bool CloseDetail();  // false: no panel was open
+    void CloseDetail();
     // The window whose button on the HUD the offer has replaced. It opens below the offer that the player asks for.
     virtual std::optional<PopupType> Backdrop() const { return std::nullopt; }
 
@@ -36,7 +36,6 @@ public:
     // While the window is open it keeps the offer that it has.
     static void Show(SpecialPackageType type, bool firstOpen);  // the first time it waits for a calm moment
     void TryPurchase();
-    void OnClickBackKey() override;
 
 private:
     static Routine ShowWhenCalm(PopupManager*, SpecialPackageType type);

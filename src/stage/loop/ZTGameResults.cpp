@@ -15,6 +15,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
+#include "progression/model/NoviceGuide.h"
 #include "progression/model/Rebirth.h"
 #include "progression/model/TutorialProgress.h"
 #include "progression/rewards/PopupNoviceGuide.h"
@@ -26,11 +27,6 @@
 #include "ui/windows/SafeMode.h"
 
 using Player = PlayerDataManager;
-
-static bool IsNovice() {
-    return Player::GetLevel() < SpecDataManager::GetOptionValue("NOVICE_GUIDE_POPUP_LEVEL_THRESHOLD") &&
-           Player::GetReturningCount() > 0;
-}
 
 void ZTGame::StageClear(bool isBonus, bool fadeEffect, int state, int amount) {
     StageClear({._isBonus = isBonus, ._fadeEffect = fadeEffect, ._remainedBossTime = -1}, state, amount);
@@ -107,7 +103,7 @@ void ZTGame::FailWave(std::string_view reason) {
             GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
-    if (IsNovice() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();
+    if (NoviceGuide::IsForHero() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();
     PopupNoviceGuide::OfferWhenCalm();
 }
 
