@@ -171,6 +171,18 @@ TEST_F(Boot, OnlyTheFirstPostsLightTheInbox) {
     EXPECT_FALSE(Dot("MainMenu/Posts/inbox"));
 }
 
+TEST_F(Boot, TheTrainingLosesItsRedDotOnTheWayUp) {
+    TestTables::SetOption("TRANINING_NOTI_ENABLED_MAX_STAGE", 4);
+    Saved().option.reinforceOpened = true;
+    BootAt(2);
+    Player::AddStage(1);
+    Player::AddGold(1000);
+    EXPECT_TRUE(Dot("reinforce"));
+    Player::AddStage(1);
+    Player::AddGold(1);
+    EXPECT_FALSE(Dot("reinforce"));
+}
+
 TEST_F(Boot, ADailyPackPaysWhenADayBeginsInPlay) {
     StageTest::Boot();
     Player::GetGamePlayData().SetCardDailyPackStart(0, Timer::Time(), Timer::Time().AddDays(6));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "ads/BuyForAd.h"
+#include "analytics/AppEventButton.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
@@ -84,7 +85,12 @@ void PurificationSlotModel::OnClickSlotModel() {
 
 void PurificationSlotModel::OnClickAccelerate() {
     const Purification::Cage cage = Cage();
-    if (!cage || (Purification::CanWatchAd(*cage) && !Utils::NetWorkCheck(true))) return;
+    if (!cage) return;
+    if (Purification::CanWatchAd(*cage)) {
+        if (!Utils::NetWorkCheck(true)) return;
+        // Also counts for an advertisement that fails or is closed early.
+        AppEventDataContainer::LogButtonInteractionDetail("accelerate_purification", "pet", "cage");
+    }
     BuyForAd("accelerate_purification", {.available = [cage] { return Purification::CanWatchAd(*cage); },
                                          .grant = [cage] { Purification::AccleratePurify(*cage); },
                                          .unavailableAlert = "ui_watch_ad_failed_wait"});

@@ -19,11 +19,12 @@ using Player = PlayerDataManager;
 
 uint64_t GemOption(const std::string& key) { return uint64_t(std::max(SpecDataManager::GetOptionValue(key), 0)); }
 
-void Changed(const std::string& button) {
+void Changed() {
     CountDownSystem::UpdateSystem();
     OnChanged();
-    AppEventDataContainer::LogButtonInteractionDetail(button, "pet", "cage");
 }
+
+void CountButton(std::string_view button) { AppEventDataContainer::LogButtonInteractionDetail(button, "pet", "cage"); }
 
 }  // namespace
 
@@ -63,7 +64,8 @@ bool StartPurifty(PetBoxItem& cage) {
         cage.slotIndex = slot;
         GameHost::SetNotification(CountDownSystem::FreeDot(slot), false);
     }
-    Changed("start_purification");
+    Changed();
+    CountButton("start_purification");
     return slot > 0;
 }
 
@@ -80,7 +82,7 @@ void AccleratePurify(PetBoxItem& cage) {
     cage.lastAccleratedTimeString =
         Hastening::NextAdTime(SpecDataManager::GetOptionValue("PET_BOX_ACCELERATE_INTERVAL"));
     cage.targetDateTimeString = cage.TargetDateTime().AddSeconds(-seconds).Text();
-    Changed("accelerate_purification");
+    Changed();
 }
 
 uint64_t GetPrice(const PetBoxItem& cage) {
@@ -92,7 +94,8 @@ bool ImmediatePurify(PetBoxItem& cage) {
     if (cage.State() != CountDownState::UPDATE || GetPrice(cage) == 0) return false;
     const Price price{CurrencyType::GEM, GetPrice(cage), "popup_pet", "immediate_purification", TextKey::kCannotAfford};
     if (!Pay(price, [&] { cage.targetDateTimeString = Timer::TimeString(); })) return false;
-    Changed("skip_purification");
+    Changed();
+    CountButton("skip_purification");
     return true;
 }
 

@@ -28,7 +28,8 @@ void ActionArcadeSystem::Created() {
     buttonExit->onClick += Loop::Quit;
     ListenForSaves();
     PlayerDataManager::OnUpdateBestStage.Add(this, ShowNewbieRankingButtonIfPossible);
-    PlayerDataManager::OnBestStageSet.Add(this, CheckReinforcePopupEvent);
+    for (auto* raised : {&PlayerDataManager::OnUpdateBestStage, &PlayerDataManager::OnBestStageSet})
+        raised->Add(this, CheckReinforcePopupEvent);
 }
 
 void ActionArcadeSystem::CheckReinforcePopupEvent() {
