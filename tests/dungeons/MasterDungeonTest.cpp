@@ -3,9 +3,11 @@
 #include "PlayerTest.h"
 #include "StageTest.h"
 #include "battle/field/ZTObjectPool.h"
+#include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "data/GameSession.h"
 #include "data/spec/SpecDataManager.h"
+#include "dungeons/master/MasterDungeonBoss.h"
 #include "dungeons/model/MasterTrial.h"
 #include "dungeons/screens/CellDungeonMaster.h"
 #include "equipment/model/Wearing.h"
@@ -143,6 +145,46 @@ TEST_F(MasterDungeonTest, APillarStunsTheChargingBullFromTheThirdLevelOn) {
         RunUntil([&] { return !bull._moveLock; }, 4);
         Leave();
     }
+}
+
+// The steps that any master may use, though none does today.
+struct SampleMaster : MasterDungeonBoss {
+    SkillSequence InitializeSkillSequence() override {
+        using enum eEnemySkill;
+        return {kClones, {RecoverableBarrier, 12}, {RecoverableBarrier}};
+    }
+
+    static constexpr SkillPattern kClones{eEnemySkill::SummonHalfClone, 1, 2, 3};
+};
+
+TEST_F(MasterDungeonTest, ABarrierThatIsNotBrokenInTimeHealsTheMaster) {
+    Enter(Greatsword);
+    Entity& master = AwaitMonster();
+    master.node->Get<MasterDungeonBoss>()->EndBattle();
+    auto* sample = master.node->Add<SampleMaster>();
+    sample->OnStartBattle();
+    Run(0.9);
+    EXPECT_EQ(std::ranges::count(Monsters(), master.GetMaxHp() / 5, &Entity::GetMaxHp), 2);
+
+    const auto shield = [&] { return master._ccEntity->_curShieldHp; };
+    EXPECT_EQ(shield(), 0) << "the pause takes one to three seconds";
+    EXPECT_NE(SampleMaster::kClones.GetDuration(), SampleMaster::kClones.GetDuration());
+    RunUntil([&] { return shield() > 0; }, 2.2);
+    EXPECT_EQ(shield(), master.GetMaxHp());
+    master._hp = 1;
+    Run(9.8);
+    EXPECT_EQ(master.GetHp(), 1);
+    Run(0.4);
+    EXPECT_EQ(master.GetHp(), master.GetMaxHp());
+
+    Run(2);
+    ASSERT_GT(shield(), 0) << "the second one";
+    master._hp = 1;
+    master._ccEntity->Absorb(shield());
+    Run(11);
+    EXPECT_EQ(master.GetHp(), 1);
+    sample->Destroy();
+    Leave();
 }
 
 using MasterPresetsTest = PlayerTest;

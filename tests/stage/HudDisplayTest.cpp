@@ -93,7 +93,9 @@ TEST_F(HudDisplay, ACountdownExpiresOnceAndReplacesTheOneBefore) {
     int expired = 0;
     bar->SetTimer(1, [&] { expired += 10; });
     bar->SetTimer(3, [&] { expired++; });
-    Run(2.9);
+    Run(1.5);
+    EXPECT_NEAR(bar->node->Find("bar")->scale.x, 0.5, 0.05);
+    Run(1.4);
     EXPECT_EQ(expired, 0);
     Run(1);
     EXPECT_EQ(expired, 1);

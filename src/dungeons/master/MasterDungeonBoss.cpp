@@ -42,8 +42,9 @@ void MasterDungeonBoss::EndBattle() {
 Routine MasterDungeonBoss::PlaySequence(SkillSequence sequence) {
     for (size_t next = 0; !_entity->IsDeath(); next = (next + 1) % sequence.size()) {
         ExecuteSkill(sequence[next]);
-        if (sequence[next].duration <= 0) co_return;
-        co_await Seconds(sequence[next].duration);
+        const double pause = sequence[next].GetDuration();
+        if (pause <= 0) co_return;
+        co_await Seconds(pause);
         node->Get<BossSkillEntity>()->SetUpdateSkillLock(false);
     }
 }

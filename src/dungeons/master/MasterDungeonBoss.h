@@ -9,6 +9,7 @@
 #include "battle/field/Ticket.h"
 #include "battle/units/Entity.h"
 #include "dungeons/model/MasterTrial.h"
+#include "engine/base/Random.h"
 
 ENUM(eEnemySkill, Wait, CloningTrick, SummonHalfClone, RecoverableBarrier, Rush, SummonStone, SummonPillar,
      SummonNormalBee, SummonArcherBee, SummonPoisonBee, SummonHoneyComb, SummonEggs, SummonMagneticField, WindStorm,
@@ -16,8 +17,11 @@ ENUM(eEnemySkill, Wait, CloningTrick, SummonHalfClone, RecoverableBarrier, Rush,
 
 struct SkillPattern {
     eEnemySkill _enemySkillType{};
-    double duration = 0;  // of the pause after it; 0 ends the sequence for good
-    int amount = 0;       // a count or seconds, by kind
+    double duration = 0;     // of the pause after it; 0 ends the sequence for good
+    int amount = 0;          // a count or seconds, by kind
+    double durationMax = 0;  // above `duration`: the pause is drawn between the two
+
+    double GetDuration() const { return durationMax > duration ? Random::Real(duration, durationMax) : duration; }
 };
 using SkillSequence = std::vector<SkillPattern>;
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/scene/Template.h"
-#include "engine/scene/Tween.h"
 
 COMPONENT(TimeBar)
 
@@ -18,8 +17,7 @@ Routine TimeBar::CountDown(double duration, std::function<void()> onEventExpire)
     for (double left = duration; left > 1e-6;) {
         co_await NextStep;
         left -= Clock::kStep;
-        Tweens::KillAll(bar);
-        ScaleXTo(bar, std::max(0.0, left / duration), 0.1);
+        bar->scale.x = std::max(0.0, left / duration);
     }
     node->SetActive(false);  // first, so that the expiry may set the timer anew
     if (onEventExpire) onEventExpire();

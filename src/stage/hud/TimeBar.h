@@ -10,6 +10,8 @@ class TimeBar : public Component {
 public:
     void SetTimer(double duration, std::function<void()> onEventExpire = {});  // in place of the one that runs
 
+    void Hidden() override { node->SetActive(false); }  // a unit that a pool hands out again comes without it
+
 private:
     Routine CountDown(double duration, std::function<void()> onEventExpire);
 
