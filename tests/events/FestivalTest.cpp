@@ -357,9 +357,14 @@ TEST_F(Festival, ThePointGaugeWaitsForTheEventsButtonAndThenShowsOnlyTheNewGain)
     EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+2");
 }
 
-TEST_F(Festival, AnOldWindowOpensOnlyForItsEvent) {
+TEST_F(Festival, AnOldWindowOpensOnlyForItsEventAndHasItsOwnRedDots) {
     EXPECT_FALSE(Open(PopupType::SeasonSpring).IsOpened());
     EXPECT_TRUE(Open(PopupType::SeasonSummer).IsOpened());
+    EXPECT_FALSE(Lit("SUMMER_EVENT/EVENT_GAME"));
+    SeasonHub::Opened()->CheatDouble();  // costs nothing, and gives a die back
+    Run(10);
+    EXPECT_EQ(Event().eventDice, 1u);
+    EXPECT_TRUE(Lit("SUMMER_EVENT/EVENT_GAME"));
 }
 
 }  // namespace

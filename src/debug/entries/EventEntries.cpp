@@ -62,12 +62,20 @@ void ChangeCurSeason() {
     CvsInGame::UpdateSeasonEventIcon();
 }
 
-void OnBoard(void (*cheat)(EventGameView& board)) {
+// The window that stands open may be an old festival's.
+SeasonHub* HubOnBoard() {
     if (!SeasonHub::Opened()) PopupManager::Open(PopupType::SeasonEvent);
     SeasonHub* hub = SeasonHub::Opened();
-    if (!hub) return;  // no event runs
-    hub->GotoView(eEventMenuType::GAME);
-    cheat(*hub->GetEventView<EventGameView>());
+    if (hub) hub->GotoView(eEventMenuType::GAME);
+    return hub;  // null: no event runs
+}
+
+void ThrowDouble() {
+    if (SeasonHub* hub = HubOnBoard()) hub->CheatDouble();
+}
+
+void Throw(void (EventGameView::*cheat)(int)) {
+    if (SeasonHub* hub = HubOnBoard()) (hub->GetEventView<EventGameView>()->*cheat)(values.addValue);
 }
 
 }  // namespace
@@ -91,8 +99,7 @@ Entries EventEntries() {
         {"ResetSeasonEventDice", "SeasonEvent", [] { Season().eventDice = 0; }, "시즌이벤트_주사위_초기화"},
         {"AddSeasonEventDice10", "SeasonEvent", [] { Season().AddEventDice(10, kCheat); },
          "시즌이벤트_주사위_10개_추가"},
-        {"ThrowSeasonEventDouble", "SeasonEvent", [] { OnBoard([](EventGameView& board) { board.cheat(); }); },
-         "시즌이벤트_더블_주사위_던지기"},
+        {"ThrowSeasonEventDouble", "SeasonEvent", ThrowDouble, "시즌이벤트_더블_주사위_던지기"},
         {"addTime", kSeasonTest, [] { Config().AddSec(values.addValue); }},
         {"resetSeasonEvent", kSeasonTest, ResetSeasonEvent},
         {"resetSeasonEventPeriod", kSeasonTest, MoveEndOfCurrent},
@@ -102,8 +109,8 @@ Entries EventEntries() {
         {"changeCurSeason", kSeasonTest, ChangeCurSeason},
         {"AddEnemyKillQuest", kSeasonTest,
          [] { Utils::TryAddSeasonEventPassPoint(values.seasonType, values.addValue); }},
-        {"cheatDice", kSeasonTest,
-         [] { OnBoard([](EventGameView& board) { board.CheatDiceImmediate(values.addValue); }); }},
+        {"cheatDice", kSeasonTest, With(Throw, &EventGameView::CheatDiceImmediate)},
+        {"cheatDiceValue", kSeasonTest, With(Throw, &EventGameView::CheatDiceValue)},
     };
 }
 

@@ -165,6 +165,17 @@ void EventGameView::cheat() {
     After(RESULT_MOVE_EFFECT_TIME, [this] { UpdateView(); }).For(this).Real();
 }
 
+void EventGameView::CheatDouble() {
+    const int face = DiceBoard::RollDie();
+    ProcessGameStart(face, face);
+}
+
+// The second die shows 1 as long as the first can make up the rest.
+void EventGameView::CheatDiceValue(int sum) {
+    const int dice2 = std::clamp(sum - 6, 1, 6);
+    ProcessGameStart(std::clamp(sum - dice2, 1, 6), dice2);
+}
+
 void EventGameView::CheatDiceImmediate(int throws) {
     DiceBoard::ShowReward(DiceBoard::MoveRepeatedly(throws));
     UpdateView();

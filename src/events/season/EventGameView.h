@@ -18,7 +18,9 @@ public:
 
     // ---- For the debug menu. None spends a die.
     void cheat();  // only the message of a forward tile
-    void CheatDiceImmediate(int throws);
+    void CheatDouble();
+    void CheatDiceValue(int sum);
+    void CheatDiceImmediate(int throws);  // without their walks
 
 private:
     void Created() override;

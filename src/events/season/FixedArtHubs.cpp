@@ -1,11 +1,15 @@
 // The windows of the first three festivals, from before the tables named an event's pictures. Each opens only during
-// its own event and knows no grace period. Only the debug menu leads to one of them.
+// its own event, knows no grace period and has red dots of its own. Only the debug menu leads to one of them.
 #include "core/Timer.h"
+#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/SeasonRecords.h"
+#include "events/model/SeasonShop.h"
+#include "events/season/EventGameView.h"
 #include "events/season/SeasonHub.h"
+#include "ui/stack/NotificationUI.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
 
@@ -25,9 +29,22 @@ class FixedArtHub : public SeasonHub {
             ToLocalizedString(leftTimePrefix) + Utils::GetLeftTimeString(Timer::GetRemainedSpan(Event().endDate));
     }
 
+    void RefreshUI() override {
+        SeasonHub::RefreshUI();
+        CheckNoti();
+    }
+
+    void CheckNoti() const {
+        GameHost::SetNotification(boardDot->key, Event().eventDice > 0);
+        GameHost::SetNotification(packageDot->key, SeasonShop::IsAdReady());
+    }
+
+    void CheatDouble() override { GetEventView<EventGameView>()->CheatDouble(); }
+
     int32_t eventId = 0;
     std::string leftTimePrefix;  // a text key
-    SCENE(SeasonHub, eventId, leftTimePrefix)
+    NotificationUI *boardDot{}, *packageDot{};
+    SCENE(SeasonHub, eventId, leftTimePrefix, boardDot, packageDot)
 };
 
 COMPONENT(FixedArtHub)

@@ -4,6 +4,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "events/model/SeasonRecords.h"
 #include "events/season/EventExchangeView.h"
+#include "events/season/EventGameView.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 
@@ -47,6 +48,10 @@ void SeasonHub::GotoExchangeTab(int weaponID, int typeID) {
 void SeasonHub::RefreshUI() {
     RefreshDiceUI();
     textUserEventCoin->text = Utils::GetThousandCommaText(Event().eventCoin);
+}
+
+void SeasonHub::CheatDouble() {
+    if (auto* board = GetEventView<EventGameView>()) board->cheat();
 }
 
 void SeasonHub::RefreshDiceUI() { textUserDice->text = Utils::GetThousandCommaText(Event().eventDice); }

@@ -16,7 +16,8 @@ public:
     template <class Page>
     Page* GetEventView() const;  // null: it has no such page
 
-    void RefreshUI();
+    virtual void RefreshUI();    // after dice or coins were gained or spent
+    virtual void CheatDouble();  // for the debug menu: only the message of a forward tile
     void ShowHideLock(bool isShow) { btnLock->SetActive(isShow); }
 
     // ---- The die that a double gives back flies to the counter
