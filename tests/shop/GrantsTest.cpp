@@ -162,6 +162,16 @@ TEST_F(Grants, APackThatTheRecordMarksAsBoughtIsNotForSaleUntilTheNextCycle) {
     }
 }
 
+TEST_F(Grants, ProductsStandInTheTablesOrderAndThoseItLeavesOutFollow) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_shop_order = {{"gems", 2, "gem1"}, {"gems", 1, "gemAd"}}; });
+    ShowXml(R"(<row is="ShopItemSorter" listCategories="gems">
+        <row is="CellProduct" id="4"><text name="kind" text="cage "/></row>
+        <row is="CellProduct" id="1"><text name="kind" text="gems "/></row>
+        <row is="CellProduct" id="2"><text name="kind" text="ad "/></row>
+    </row>)");
+    EXPECT_EQ(TextOf("kind", 1) + TextOf("kind", 2) + TextOf("kind", 3), "ad gems cage ");
+}
+
 TEST_F(Grants, RunningOffersAndTheUnboughtFreedomFromAdsHaveBannersInTheTablesOrder) {
     TestTables::Change([](GameSpec& spec) { spec.spec_shop_order.push_back({"time_deal", 2, "package_no_ad"}); });
     const auto offer = [](const char* pid) { return std::make_shared<SpecialPackageHistory>(pid, Timer::Time(), 60); };
