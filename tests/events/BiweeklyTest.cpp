@@ -241,7 +241,9 @@ TEST_F(BiweeklyTest, TheDotsCallForWhatANewDayBringsBack) {
     for (const bool isNewDay : {false, true}) {
         if (isNewDay) Timer::Start(DateTime(2026, 1, 6, 9));
         Biweekly::CheckNotification();
-        EXPECT_EQ(std::pair(Dot("BIWEEKLY_EVENT/PASS"), Dot("BIWEEKLY_EVENT/SHOP")), std::pair(isNewDay, isNewDay));
+        for (const char* dot : {"BIWEEKLY_EVENT/PASS", "BIWEEKLY_EVENT/PASS_ALL_CLAIM", "BIWEEKLY_EVENT/SHOP"}) {
+            EXPECT_EQ(Dot(dot), isNewDay) << dot;
+        }
     }
 }
 

@@ -10,6 +10,9 @@
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/TimePacks.h"
 #include "shop/offers/OfferFace.h"
+#include "shop/screens/CellProduct.h"
+#include "shop/screens/PackageCells.h"
+#include "shop/screens/PopupShop.h"
 #include "shop/screens/ShopTimeDealUI.h"
 
 using testing::ElementsAre;
@@ -142,6 +145,31 @@ TEST_F(Grants, ASoldTimePackLeavesItsSlotWithoutAnyWindowButAGiftDoesNot) {
     Utils::ProductBuy("pack1", "order 1");
     EXPECT_EQ(TimePacks::InSlot(1), nullptr);
     EXPECT_EQ(TimePacks::PetPackStage(), ePetPackStage::TimePack);
+}
+
+TEST_F(Grants, APackThatTheRecordMarksAsBoughtIsNotForSaleUntilTheNextCycle) {
+    int refusals = 0;
+    Announce::OnAlert.Add(&root, [&](auto...) { refusals++; });  // there is no store
+    auto& pack = *Show("shop/Package")->Get<PackageRoot>();
+    Shop()._packPurchaseComplete2 = 11;
+    for (const bool marked : {true, false}) {
+        pack.Init({}, 11);
+        EXPECT_EQ(Visible("goPurchaseComplete"), marked);
+        EXPECT_EQ(Visible("btnBuy"), !marked);
+        PopupShop::OnClickBuy(*pack.cellProduct.Get());
+        EXPECT_EQ(refusals, marked ? 0 : 1);
+        Shop().ResetPackTime();
+    }
+}
+
+TEST_F(Grants, ProductsStandInTheTablesOrderAndThoseItLeavesOutFollow) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_shop_order = {{"gems", 2, "gem1"}, {"gems", 1, "gemAd"}}; });
+    ShowXml(R"(<row is="ShopItemSorter" listCategories="gems">
+        <row is="CellProduct" id="4"><text name="kind" text="cage "/></row>
+        <row is="CellProduct" id="1"><text name="kind" text="gems "/></row>
+        <row is="CellProduct" id="2"><text name="kind" text="ad "/></row>
+    </row>)");
+    EXPECT_EQ(TextOf("kind", 1) + TextOf("kind", 2) + TextOf("kind", 3), "ad gems cage ");
 }
 
 TEST_F(Grants, RunningOffersAndTheUnboughtFreedomFromAdsHaveBannersInTheTablesOrder) {

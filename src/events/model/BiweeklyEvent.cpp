@@ -34,7 +34,9 @@ void Biweekly::CheckNotification() {
     BiweeklyPass::Get().BringUpToDate();
     GameHost::SetNotification("BIWEEKLY_EVENT/BOARD", !Billboard::CheckNeedCurrency());
     GameHost::SetNotification("BIWEEKLY_EVENT/DAILY", event._dailyReward->IsExistRewardableCell());
-    GameHost::SetNotification("BIWEEKLY_EVENT/PASS", BiweeklyPass::Get().IsExistClaimAble());
+    const bool passCalls = BiweeklyPass::Get().IsExistClaimAble();
+    GameHost::SetNotification("BIWEEKLY_EVENT/PASS", passCalls);
+    GameHost::SetNotification("BIWEEKLY_EVENT/PASS_ALL_CLAIM", passCalls);
     GameHost::SetNotification("BIWEEKLY_EVENT/SHOP", event._eventShop->IsExistBuyableAdCell());
 }
 

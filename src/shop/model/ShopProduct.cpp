@@ -54,7 +54,7 @@ void ShopProduct::ResetPackTime() {
         SpecDataManager::GetShopTimeProductSpecData("timePack", _eqPurchaseComplte1, _eqPurchaseComplte2, -1, -1);
     _randPackId1 = TakeTimedPack(packs, _randPackId1);
     _randPackId2 = TakeTimedPack(packs, _randPackId2);
-    _randPackCostumeId = 0;
+    _packPurchaseComplete1 = _packPurchaseComplete2 = _randPackCostumeId = 0;
 }
 
 // Not while the player pays: the pack must still hold the costume and the gear that he saw.

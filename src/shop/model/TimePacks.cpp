@@ -36,6 +36,10 @@ const ShopSpecData* TimePacks::InSlot(int slot) {
     return IdInSlot(slot) > 0 ? SpecDataManager::GetShoptSpecData(IdInSlot(slot)) : nullptr;
 }
 
+bool TimePacks::IsBought(int32_t productId) {
+    return productId == Shop()._packPurchaseComplete1 || productId == Shop()._packPurchaseComplete2;
+}
+
 RewardData TimePacks::EntryOf(const RewardLine& line) {
     const eItemType type = Utils::GetStringToItemType(line.key);
     if (type == eItemType::Skin) return {type, 0, Shop()._randPackCostumeId, line.count};

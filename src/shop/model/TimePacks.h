@@ -18,6 +18,7 @@ inline constexpr int32_t kPetPack = 33;  // its row
 ePetPackStage PetPackStage();
 
 const ShopSpecData* InSlot(int slot);  // 1 or 2. Null: it is empty
+bool IsBought(int32_t productId);      // the record marks it so until the next cycle: it shows, but is not for sale
 
 // For gear and costumes a line's count is the grade, and the piece is that of the cycle.
 RewardData EntryOf(const RewardLine& line);

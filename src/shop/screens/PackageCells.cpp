@@ -7,6 +7,7 @@
 #include "equipment/model/EquipmentSpecs.h"
 #include "pets/model/PetRecords.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"
 #include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
@@ -35,7 +36,12 @@ void PackageRoot::Init(const std::vector<RewardData>& rewardDatas, int32_t specI
         if (i < rewardDatas.size()) cellRewards[i]->Init(rewardDatas[i], false, false, true);
     }
     if (odds) odds->Show(Odds::Among(rewardDatas));
-    if (cellProduct) cellProduct->Init(specId);
+    const bool bought = TimePacks::IsBought(specId);
+    goPurchaseComplete->SetActive(bought);
+    if (cellProduct) {
+        cellProduct->Init(specId);
+        cellProduct->node->SetActive(!bought);
+    }
     node->SetActive(true);
     Localize(txtPackageTitle, [keyName = product->key_name] { return TitleOf(keyName); });
     RefreshVipUI(specId);

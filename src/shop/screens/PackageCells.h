@@ -22,10 +22,11 @@ public:
 private:
     std::vector<CellReward*> cellRewards;
     Optional<Grid> rewardGrid;  // its cells shrink for a long list
+    Node* goPurchaseComplete{};
     Text* txtPackageTitle{};
     Optional<OddsButton> odds;
     Optional<VipTag> vipTag;
-    SCENE(Component, cellProduct, cellRewards, rewardGrid, txtPackageTitle, odds, vipTag)
+    SCENE(Component, cellProduct, cellRewards, rewardGrid, goPurchaseComplete, txtPackageTitle, odds, vipTag)
 };
 
 class PackageEqCell : public Component {

@@ -52,6 +52,7 @@ void PayWithGems(const CellProduct& cell) {
 }
 
 void PayWithMoney(CellProduct& cell) {
+    if (TimePacks::IsBought(cell.Spec()->id)) return;
     const auto ended = [cell = Ref(&cell)] {
         if (cell && cell->OnEndBuy) cell->OnEndBuy();
     };

@@ -11,6 +11,7 @@
 #include "shop/model/Offers.h"
 #include "shop/model/ShopRecords.h"
 #include "shop/model/SpecialPackageSystem.h"
+#include "shop/screens/CellProduct.h"
 #include "shop/store/VipTag.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/rewards/CellReward.h"
@@ -32,6 +33,15 @@ bool IsAbleInExpiredList(SpecialPackageType kind) {
 
 void ShopItemSorter::AddItem(const std::string& pid, Node* view) {
     if (!FindBy(listItem, &OrderItem::pid, pid)) listItem.push_back({pid, view});
+}
+
+void ShopItemSorter::FlushList() {
+    listItem.clear();
+    for (const auto& child : node->children) {
+        const auto* cell = child->Get<CellProduct>();
+        const ShopSpecData* product = cell ? SpecDataManager::GetShoptSpecData(cell->id) : nullptr;
+        if (product) AddItem(product->pid, cell->node);
+    }
 }
 
 void ShopItemSorter::SortItems() {

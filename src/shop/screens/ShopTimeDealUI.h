@@ -8,14 +8,18 @@
 
 class Text;
 
-// Puts the views of products in order, at the top of their parent.
+// Puts the views of products in the order of spec_shop_order, at the top of their parent. Products without a row there
+// follow as they stand.
 class ShopItemSorter : public Component {
 public:
     void AddItem(const std::string& pid, Node* view);  // the first of a product counts
-    void FlushList() { listItem.clear(); }
+    void FlushList();                                  // down to the products of its template
     void SortItems();
 
 private:
+    void Created() override { FlushList(); }
+    void Shown() override { SortItems(); }
+
     std::vector<std::string> listCategories;  // a later one ends above an earlier one
     SCENE(Component, listCategories)
 
