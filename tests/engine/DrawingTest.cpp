@@ -236,6 +236,8 @@ TEST_F(DrawingTest, APuppetShowsItsClipItsSkinsAndItsFlash) {
     Run(2);
     EXPECT_EQ(InWorld({2, 0}), kBlack);
     EXPECT_EQ(InWorld({0.8, 2}), kBlue);
+    puppet->SetPartColor("hand", kGreen);
+    EXPECT_EQ(InWorld({0.8, 2}), kGreen);
     puppet->flash = kWhite;
     EXPECT_EQ(InWorld({0, 2}), kWhite);
 }

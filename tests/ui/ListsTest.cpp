@@ -1,5 +1,3 @@
-#include <numeric>
-
 #include "GameTest.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/EffectiveScroll.h"
@@ -7,11 +5,6 @@
 #include "ui/widgets/SpareWidgets.h"
 
 namespace {
-
-struct NumberCell : Component {
-    void UpdateView(const int& number) { node->Get<Text>()->text = std::to_string(number); }
-};
-COMPONENT(NumberCell)
 
 class ListsTest : public GameTest {
 protected:
@@ -82,11 +75,11 @@ TEST_F(ListsTest, AShortListInANarrowViewHasOneCellALineAndStaysPut) {
 
 TEST_F(ListsTest, AGridOf999FillsAViewOfAnyHeightLineByLine) {
     auto* grid = ShowXml(R"(<list is="EffectiveScroll" perLine="3" size="300 600">
-                              <text name="cell" is="NumberCell" size="100 40"/></list>)")
+                              <text name="cell" is="CellPrivacyAgreement" size="100 40"/></list>)")
                      ->Get<EffectiveScroll>();
-    std::vector<int> numbers(999);
-    std::iota(numbers.begin(), numbers.end(), 1000);
-    grid->SetCellDatas<NumberCell>(numbers);
+    std::vector<CellPrivacyStringData> lines;
+    for (int number = 1000; number < 1999; number++) lines.push_back({std::to_string(number)});
+    grid->SetCellDatas<CellPrivacyAgreement>(lines);
     EXPECT_EQ(TextOf("cell", 4), "1003");
     EXPECT_EQ(Find("cell", 4).Bounds().x, Find("cell", 1).Bounds().x);
     EXPECT_EQ(TextOf("cell", 45), "1044");
@@ -96,7 +89,7 @@ TEST_F(ListsTest, AGridOf999FillsAViewOfAnyHeightLineByLine) {
     EXPECT_EQ(grid->Cells().back()->Get<Text>()->text, "1998");
     EXPECT_LE(grid->Content()->children.size(), 48u);
 
-    grid->SetCellDatas<NumberCell>(std::vector{7, 8});
+    grid->SetCellDatas<CellPrivacyAgreement>(std::vector<CellPrivacyStringData>{{"7"}, {"8"}});
     Frame();
     EXPECT_EQ(TextOf("cell", 2), "8");
     EXPECT_FALSE(Visible("cell", 3));

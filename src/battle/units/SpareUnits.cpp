@@ -1,5 +1,7 @@
 #include "battle/units/SpareUnits.h"
 
+#include <algorithm>
+
 #include "battle/field/HeroArrowProjectile.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/field/ZTMonsterPool.h"
@@ -19,6 +21,11 @@ void NonPlayerCharacter::SetAnimation(eState state, bool loop, float timeScale, 
     if (!spine) return;
     spine->speed = timeScale == -1 ? 1 : timeScale;
     if (std::exchange(_state, state) != state || force) spine->Play(NameOf(state), loop);
+}
+
+void SpineSlotColorData::SetColor(Puppet& skeleton) const {
+    for (size_t i = 0; i < std::min(_slotNames.size(), _slotColors.size()); i++)
+        skeleton.SetPartColor(_slotNames[i], _slotColors[i]);
 }
 
 const Stat& PetEntity::GetStat() const {

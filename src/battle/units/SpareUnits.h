@@ -15,6 +15,14 @@ private:
     eState _state = eState::None;
 };
 
+// Colours single parts of a puppet.
+struct SpineSlotColorData {
+    void SetColor(Puppet& skeleton) const;
+
+    std::vector<std::string> _slotNames;
+    std::vector<Color> _slotColors;  // in the order of the names
+};
+
 // A pet as a unit of its own, without any stats: it stands and shoots. The pets that the player equips are SoulEntity.
 class PetEntity : public Entity {
 public:

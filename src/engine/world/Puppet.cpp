@@ -51,6 +51,12 @@ void Puppet::SetSkins(std::vector<std::string> names) {
     }
 }
 
+void Puppet::SetPartColor(std::string_view part, Color tint) {
+    DressFromTemplate();
+    for (size_t i = 0; i < looks.size(); i++)
+        if (data->parts[i].name == part) looks[i].color = tint;
+}
+
 // By name, since a hidden puppet is asked before it was created.
 const PuppetClip* Puppet::FindClip(std::string_view name) const {
     if (puppet.empty()) return nullptr;

@@ -23,6 +23,7 @@ public:
     void SetSkins(std::vector<std::string> skins);  // later ones cover earlier ones; unknown ones are logged once
     const std::vector<std::string>& Skins() const { return skins; }
     bool HasSkin(std::string_view name) const;
+    void SetPartColor(std::string_view part, Color tint);  // until it is dressed again
 
     Notice<const std::string&> onEvent;     // "Attack_Hit"
     Notice<const std::string&> onComplete;  // at the end of every pass, also of a looping clip

@@ -11,6 +11,7 @@
 
 COMPONENT(UEListComponent)
 COMPONENT(UEListContainer)
+COMPONENT(CellPrivacyAgreement)
 COMPONENT(IconBounceOnlyFirst)
 COMPONENT(PopupFade)
 COMPONENT(FXCurrency)

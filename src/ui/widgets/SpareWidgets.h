@@ -32,6 +32,17 @@ private:
     int dataCount = 0;
 };
 
+// ---- A line of the terms, as a cell of an EffectiveScroll
+
+struct CellPrivacyStringData {
+    std::string str;
+};
+
+class CellPrivacyAgreement : public Component {
+public:
+    void UpdateView(const CellPrivacyStringData& data) { node->Get<Text>()->text = data.str; }
+};
+
 // ---- Motions
 
 // Makes the icon of a button bounce until the player has tapped it once on this device.
