@@ -149,7 +149,7 @@ struct ShopProduct {
     int32_t _randPackCostumeId = 0;
     int32_t _randPackEquipmentId = 0;                                // a series
     int32_t _randPackId1 = 0, _randPackId2 = 0;                      // shop rows
-    int32_t _packPurchaseComplete1 = 0, _packPurchaseComplete2 = 0;  // of the format: nothing sets them
+    int32_t _packPurchaseComplete1 = 0, _packPurchaseComplete2 = 0;  // bought in this cycle: nothing sets it
     std::string _randPackEndTime;
     std::string _adEqEndTime, _adGemEndTime, _adEventSpringEndTime;  // when free products can be taken again
     int32_t _eqPurchaseComplte1 = 0, _eqPurchaseComplte2 = 0;

@@ -13,7 +13,7 @@ class Text;
 class ShopItemSorter : public Component {
 public:
     void AddItem(const std::string& pid, Node* view);  // the first of a product counts
-    void FlushList();                                  // down to the products of its template
+    void FlushList();                                  // forgets what was added, not what its template has
     void SortItems();
 
 private:
