@@ -1,7 +1,6 @@
 // emberwake-server: the local server behind sockets, on this device only. See docs/server.md.
 #include <httplib.h>
 
-#include <chrono>
 #include <cstdio>
 #include <mutex>
 #include <thread>
@@ -9,21 +8,37 @@
 #include "data/spec/ContentFolder.h"
 #include "engine/base/Clock.h"
 #include "engine/io/Storage.h"
+#include "server/Connection.h"
 #include "server/LocalServer.h"
 
 namespace {
 
 constexpr const char* kHost = "127.0.0.1";
-constexpr const char* kUsage = "usage: emberwake-server [--port 8787] [--data FOLDER] [--test-switches]";
+constexpr const char* kUsage =
+    "usage: emberwake-server [--port 8787] [--data FOLDER] [--patience 30] [--test-switches]";
 constexpr const char* kAnyPath = R"([\s\S]*)";  // a dot would not match a line break
 constexpr size_t kConnectionsAtOnce = 32;
-constexpr std::chrono::seconds kLongestUpload(30);
 constexpr std::string_view kAsSent = "As-Sent-";
 
 struct Options {
     uint16_t port = 8787;  // 0: any free one
     std::string data = Files::Root() + "/server";
+    double patience = 30;  // seconds for a client to send its request, and again to take the answer
     bool testSwitches = false;
+};
+
+class Sockets : public httplib::Server {
+public:
+    explicit Sockets(double patience) : _patience(patience) {}
+
+private:
+    bool process_and_close_socket(socket_t socket) override {
+        Connection connection(socket, std::chrono::duration_cast<Connection::Time::duration>(_patience));
+        bool closed = false;
+        return process_request(connection, true, closed, nullptr);
+    }
+
+    std::chrono::duration<double> _patience;
 };
 
 Options ReadOptions(std::span<char*> words) {
@@ -34,6 +49,7 @@ Options ReadOptions(std::span<char*> words) {
         if (word == "--test-switches") options.testSwitches = true;
         else if (word == "--port" && hasValue) ParseValue(words[++i], options.port);
         else if (word == "--data" && hasValue) options.data = words[++i];
+        else if (word == "--patience" && hasValue) ParseValue(words[++i], options.patience);
         else throw std::invalid_argument(kUsage);
     }
     return options;
@@ -73,14 +89,12 @@ WebRequest AsSent(const httplib::Request& in) {
     return request;
 }
 
-// Of a body that is too large, just enough is kept for the server to refuse it. One that trickles in is cut off, or a
-// few such clients would keep all others out.
+// Of a body that is too large, just enough is kept for the server to refuse it.
 std::string ReadBody(const httplib::ContentReader& read) {
-    const auto end = std::chrono::steady_clock::now() + kLongestUpload;
     std::string body;
     read([&](const char* bytes, size_t count) {
         if (body.size() <= LocalServer::kLargestBody) body.append(bytes, count);
-        return std::chrono::steady_clock::now() < end;
+        return true;
     });
     return body;
 }
@@ -105,7 +119,7 @@ int Bind(httplib::Server& sockets, uint16_t port) {
     return bound;
 }
 
-void Listen(LocalServer& server, uint16_t port) {
+void Listen(LocalServer& server, const Options& options) {
     std::mutex lock;
     const auto answer = [&](const WebRequest& request) {
         const std::lock_guard guard(lock);
@@ -117,13 +131,13 @@ void Listen(LocalServer& server, uint16_t port) {
         Deliver(answer(request), out);
     };
 
-    httplib::Server sockets;
+    Sockets sockets(options.patience);
     sockets.new_task_queue = [] { return new httplib::ThreadPool(kConnectionsAtOnce); };
-    sockets.set_keep_alive_max_count(1).set_tcp_nodelay(true).set_pre_routing_handler(Admit);
+    sockets.set_tcp_nodelay(true).set_pre_routing_handler(Admit);
     sockets.Get(kAnyPath,
                 [&](const httplib::Request& in, httplib::Response& out) { Deliver(answer(AsSent(in)), out); });
     sockets.Post(kAnyPath, withBody).Put(kAnyPath, withBody);
-    std::printf("http://%s:%d/\n", kHost, Bind(sockets, port));
+    std::printf("http://%s:%d/\n", kHost, Bind(sockets, options.port));
     std::fflush(stdout);
     sockets.listen_after_bind();
 }
@@ -135,7 +149,7 @@ int main(int count, char** words) {
         const Options options = ReadOptions({words, size_t(count)});
         Files::Lock(options.data);
         LocalServer server(options.data, ContentFor(options.data), options.testSwitches);
-        Listen(server, options.port);
+        Listen(server, options);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -23,6 +23,7 @@ struct PassUnderTest {
     void (*buy)();
     void (*claim)(const PassCell&);
     std::vector<DateTime> runs = {};  // within three seasons or events in turn; empty: it lasts for good
+    int32_t& (*level)() = nullptr;    // in the record; with `runs`
 
     friend void PrintTo(const PassUnderTest& pass, std::ostream* out) { *out << pass.name; }
 };
@@ -33,7 +34,8 @@ const PassUnderTest kPasses[] = {
      [] { Player::GetSeasonPassInfo().AddCnt(1000, int(eSeasonQuestType::Rush), 1, 0); },
      Utils::BuySeasonPass,
      [](const PassCell& cell) { SeasonPassRules::Claim({cell}); },
-     {{2026, 1, 9}, {2026, 2, 9}, {2026, 3, 9}}},
+     {{2026, 1, 9}, {2026, 2, 9}, {2026, 3, 9}},
+     []() -> int32_t& { return Player::GetSeasonPassInfo()._obscuredStep; }},
     {"stage", StagePassRules::Steps, [] {},
      [] {
          const ShopSpecData product{.key_name = "stage_pass_premium"};
@@ -48,13 +50,15 @@ const PassUnderTest kPasses[] = {
      },
      [] { Utils::ProductBuy("biweekly_event_pass", "order"); },
      [](const PassCell& cell) { BiweeklyPass::Get().Claim(cell); },
-     {{2025, 12, 20}, {2026, 1, 9}, {2026, 1, 20}}},
+     {{2025, 12, 20}, {2026, 1, 9}, {2026, 1, 20}},
+     []() -> int32_t& { return Player::GetBiweeklyEventDataSet()._eventPass->_step; }},
     {"festival",
      [] { return SeasonEventPass().Steps(); },
      [] { Player::GetDynamicSeasonEventData().PassData.AddPoint(1000, 1, false, ""); },
      [] { Utils::ProductBuy("season_event_pass", "order"); },
      [](const PassCell& cell) { SeasonEventPass().Claim(cell); },
-     {{2025, 11, 5}, {2026, 1, 9}, {2026, 3, 9}}},
+     {{2025, 11, 5}, {2026, 1, 9}, {2026, 3, 9}},
+     []() -> int32_t& { return Player::GetDynamicSeasonEventData().PassData._step; }},
 };
 
 class EveryPass : public PlayerTest, public testing::WithParamInterface<PassUnderTest> {
@@ -144,6 +148,17 @@ TEST_P(EveryPass, IsAsItWasAfterAnyStartsWithWrongDates) {
     for (const DateTime wrong : kWrongDates) StartOn(wrong);
     StartOn(kToday);
     EXPECT_EQ(States(), states);
+}
+
+TEST_P(EveryPass, ComesBackWithALevelThatCostsCanBeSummedFor) {
+    const PassUnderTest& pass = GetParam();
+    if (pass.runs.empty()) return;
+    pass.level() = INT32_MAX;
+    for (const DateTime date : {pass.runs[2], kToday}) {
+        Timer::Start(date);
+        FollowDate();
+    }
+    EXPECT_EQ(pass.level(), 10'000);
 }
 
 TEST_P(EveryPass, IsOverForGoodOnceALaterOneWasPlayed) {

@@ -1,5 +1,7 @@
 // The web client and the transport against emberwake-server, on this device's own network.
+#include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <sys/socket.h>
 
 #include <chrono>
 #include <filesystem>
@@ -29,9 +31,9 @@ protected:
         ActionArcadeSystem::Initialized = true;
     }
 
-    void Start(bool switches = true) {
+    void Start(std::vector<std::string> options = {"--test-switches"}) {
         std::vector<std::string> words = {Process::Built("emberwake-server"), "--port", "0", "--data", folder};
-        if (switches) words.push_back("--test-switches");
+        words.insert(words.end(), options.begin(), options.end());
         server.emplace(words);
         address = "http://" + server->RestOfLineAfter("http://");
         LocalServer::ConnectGame(address);
@@ -169,7 +171,7 @@ TEST_F(Sockets, WhatWasConfirmedSurvivesAKillAtAnyMoment) {
 }
 
 TEST_F(Sockets, HostileBodiesAreRefusedAndTheSwitchesAreOffUnlessAskedFor) {
-    Start(false);
+    Start({});
     EXPECT_EQ(Switch(R"({"status":3})"), 40401);
 
     const TestPlayer player = SignIn("phone");
@@ -182,6 +184,21 @@ TEST_F(Sockets, HostileBodiesAreRefusedAndTheSwitchesAreOffUnlessAskedFor) {
     EXPECT_EQ(Ask(request).code, 40001);
     EXPECT_EQ(Send({"DELETE", "/ewk/version", {}, "unread"}).status, 405);
     EXPECT_EQ(Ask({"POST", "/line%0Abreak", {}, "{}"}).code, 40401) << "our handler reads it, within the limit";
+}
+
+TEST_F(Sockets, WhoTricklesIsCutOffInTheHeadAsInTheBody) {
+    Start({"--patience", "0.2"});
+    sockaddr_in place = {.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
+    place.sin_port = htons(uint16_t(std::stoi(address.substr(address.rfind(':') + 1))));
+    for (const std::string_view start :
+         {"GET /", "GET / HTTP/1.1\r\nName: ", "POST /ewk/version HTTP/1.1\r\nContent-Length: 1000000000\r\n\r\n"}) {
+        SCOPED_TRACE(start);
+        const int client = socket(AF_INET, SOCK_STREAM, 0);
+        ASSERT_EQ(connect(client, reinterpret_cast<sockaddr*>(&place), sizeof place), 0);
+        send(client, start.data(), start.size(), MSG_NOSIGNAL);
+        while (send(client, "x", 1, MSG_NOSIGNAL) == 1) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        close(client);
+    }
 }
 
 TEST_F(Sockets, NothingUnprotectedLeavesTheDevice) {

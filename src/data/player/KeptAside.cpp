@@ -3,7 +3,9 @@
 #include <utility>
 
 #include "core/Lists.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/player/SaveJsonUtils.h"
+#include "data/player/SavedLevels.h"
 #include "engine/base/Faults.h"
 
 RawJson KeptAside::Take(int32_t number) {
@@ -24,5 +26,7 @@ void KeptAside::Keep(KeptPart part) {
 
 bool KeptAside::GoOn(const std::string& kept, const RecordType& type, void* record) {
     std::vector<std::string> skipped;
-    return Faults::Guard("what was kept aside", [&] { SaveJsonUtils::Read(kept, type, record, &skipped); });
+    const bool read = Faults::Guard("what was kept aside", [&] { SaveJsonUtils::Read(kept, type, record, &skipped); });
+    SavedLevels::ClampAll(PlayerDataManager::GetPlayerData());
+    return read;
 }

@@ -4,6 +4,7 @@
 #include "core/Lists.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/SavedLevels.h"
 
 namespace {
 
@@ -67,33 +68,6 @@ void EnrollDungeonTokens() {
     for (const auto& token : tokens) token->Enroll();
 }
 
-// Costs are summed level by level, so a forged level would overflow them or stall the start. No table comes near this.
-// A slot shows each star by itself, the record holds every floor up to the one reached, and a gauge of points climbs
-// each step of its pass.
-void ClampLevels(KZ::PlayerData& record) {
-    static constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
-    const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
-    for (const auto& item : record.equipmentInventory.itemList) {
-        if (!item) continue;
-        clamp(item->level);
-        item->star = std::clamp(item->star, 0, EquipmentItem::MAX_TRANSCENDENCE);
-    }
-    for (Skill& skill : record.skillDataSet.activeSkillList) clamp(skill.level);
-    for (WeaponProficiency& proficiency : record.skillDataSet.weaponProficiencies) clamp(proficiency.level);
-    clamp(record.vipInfo._vip);
-    clamp(record.vipInfo._obscuredVip);
-    SeasonPassInfo& season = record.seasonPassInfo;
-    for (int32_t* step : {&season._step, &season._obscuredStep, &season._jewelStep}) clamp(*step);
-    const auto clampPass = [&](PassRecord& pass) {
-        clamp(pass._step);
-        pass._obscuredChestPoint = std::clamp(pass._obscuredChestPoint, 0, kMostChestPoints);
-    };
-    clampPass(record.DynamicSeasonEvent.PassData);
-    if (record.biweeklyEventDataset._eventPass) clampPass(*record.biweeklyEventDataset._eventPass);
-    record.petDataSet.slotCapacity = std::clamp(record.petDataSet.slotCapacity, 0, PetDataSet::kMostPurificationSlots);
-    record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
-}
-
 // The hero cannot fight without one.
 std::shared_ptr<EquipmentItem> AnyWeapon(EquipmentInventory& inventory) {
     if (const auto weapon = FindBy(inventory.itemList, &EquipmentItem::equipType, eEquipType::Weapon)) return weapon;
@@ -107,7 +81,7 @@ std::shared_ptr<EquipmentItem> AnyWeapon(EquipmentInventory& inventory) {
 void PlayerDataManager::InitializeLoadedPlayerData() {
     KZ::PlayerData& record = Player();
     GamePlayData& play = record.gamePlayData;
-    ClampLevels(record);
+    SavedLevels::ClampAll(record);
     record.Init();
     record.ConvertObscured();
     CheckEquipmentValidation();

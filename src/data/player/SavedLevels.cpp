@@ -1,0 +1,36 @@
+#include "data/player/SavedLevels.h"
+
+#include <algorithm>
+
+#include "data/player/PlayerData.h"
+
+namespace {
+
+constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
+
+}  // namespace
+
+// A slot shows each star by itself, the record holds every floor up to the one reached, and a gauge of points climbs
+// each step of its pass.
+void SavedLevels::ClampAll(KZ::PlayerData& record) {
+    const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
+    for (const auto& item : record.equipmentInventory.itemList) {
+        if (!item) continue;
+        clamp(item->level);
+        item->star = std::clamp(item->star, 0, EquipmentItem::MAX_TRANSCENDENCE);
+    }
+    for (Skill& skill : record.skillDataSet.activeSkillList) clamp(skill.level);
+    for (WeaponProficiency& proficiency : record.skillDataSet.weaponProficiencies) clamp(proficiency.level);
+    clamp(record.vipInfo._vip);
+    clamp(record.vipInfo._obscuredVip);
+    SeasonPassInfo& season = record.seasonPassInfo;
+    for (int32_t* step : {&season._step, &season._obscuredStep, &season._jewelStep}) clamp(*step);
+    const auto clampPass = [&](PassRecord& pass) {
+        clamp(pass._step);
+        pass._obscuredChestPoint = std::clamp(pass._obscuredChestPoint, 0, kMostChestPoints);
+    };
+    clampPass(record.DynamicSeasonEvent.PassData);
+    if (record.biweeklyEventDataset._eventPass) clampPass(*record.biweeklyEventDataset._eventPass);
+    record.petDataSet.slotCapacity = std::clamp(record.petDataSet.slotCapacity, 0, PetDataSet::kMostPurificationSlots);
+    record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
+}
