@@ -69,8 +69,11 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
     using Counts = std::vector<size_t>;
     const std::tuple<const char*, double, Counts> cases[] = {
         {"お祭りは3/28まで。コインの交換は3/31までです。", 460, {15, 12}},  // between phrases
+        {"VIPレベルが上がると広告が消えます", 250, {11, 7}},                // not within 広告
         {"时间结束前打败守护者赢取装备吧", 280, {8, 7}},
         {"The pets rest now and so do you", Width("The pets rest now and so do y"), {14, 10}},
+        {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
+        {"Armor melts before they part again and again", Width("Armor melts before they part "), {24, 13}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
     };
     for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width), counts) << text;

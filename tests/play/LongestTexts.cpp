@@ -60,10 +60,10 @@ std::string KindOf(std::string_view key) {
     return kind;
 }
 
-// With numbers of its own, since not every row's caller has as many to give.
+// With numbers of its own, since not every row's caller has as many to give. No number in these texts is wider.
 std::string Filled(const Row& row) {
     static const std::regex placeholder(R"(\{\d+[^}]*\})");
-    return std::regex_replace(SpecDataManager::GetLocalizedText(row.key), placeholder, "888");
+    return std::regex_replace(SpecDataManager::GetLocalizedText(row.key), placeholder, "88.88");
 }
 
 double WidthOf(const std::string& text) { return TextLayout::Measure(text, Theme::Text("normal")).x; }

@@ -33,7 +33,7 @@ void Await(DateTime date) {
 void ShowPlainOffer() {  // the summer's, which has no view of its own but for its dates
     Await({2027, 7, 10});
     SpecialPackageSystem::Request(GoogleSummerPromotion);
-    Script::Run("close\ntap SummerButton\nrun 1");
+    Script::Run("close\nrun 1\ninspect\ntap SummerButton\nrun 1");
 }
 
 void ShowDealsInSeason() {

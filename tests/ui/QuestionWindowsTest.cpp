@@ -63,9 +63,10 @@ TEST_F(QuestionWindowsTest, TheGemWindowComparesLargeBalancesAndBuysOnlyWhenConf
         Player::SetCurrency(CurrencyType::GEM, each.owned);
         auto& window = Open<PopupCurruncyConsume>(PopupType::PopupCurruncyConsume);
         window.Init([&] { answers += each.tap; }, 1500, 20000, Sprite("currency_gold"), "Gold");
-        EXPECT_EQ(TextOf("txtOwned"), each.shown);
-        EXPECT_EQ(TextOf("txtCnt"), "1,500");
-        EXPECT_EQ(Red("txtCnt"), each.red);
+        EXPECT_EQ(TextOf("price/owned"), each.shown);
+        EXPECT_EQ(TextOf("price/cost"), "1,500");
+        EXPECT_EQ(Red("price/cost"), each.red);
+        EXPECT_EQ(Find("confirm").Get<Button>()->style, each.red ? "unaffordable" : "primary");
         Tap(each.tap);
         EXPECT_FALSE(window.IsOpened());
     }

@@ -148,24 +148,32 @@ size_t LineLength(std::span<const Token> tokens, double scale, double width, boo
     return tokens.size();
 }
 
+bool IsHiragana(char32_t code) { return code > 0x3040 && code < 0x30a0; }
+
 // Japanese has no spaces, but its words mostly end in hiragana and begin with another script.
 bool BeginsPhrase(char32_t before, char32_t after) {
-    const auto isHiragana = [](char32_t code) { return code > 0x3040 && code < 0x30a0; };
     const bool isPrefix = before == U'お' || before == U'ご';
-    return !IsLetter(before) || (isHiragana(before) && !isPrefix && !isHiragana(after));
+    return !IsLetter(before) || (IsHiragana(before) && !isPrefix && !IsHiragana(after));
 }
 
-// A paragraph that would end in a line of a few letters shares its last two lines out evenly. The answer is the length
-// of the first of them, or that of any other line as it was.
+// A paragraph shares its last two lines out evenly when it would end in a line of a few letters, or break a Japanese
+// phrase there. The answer is the length of the first of them, or that of any other line as it was.
 size_t Evened(std::span<const Token> tokens, size_t length, double scale, double width) {
-    constexpr int kFewestLetters = 4;
-    constexpr double kWorthOfPhrase = 3;  // letters by which a line may be longer in order to end with a phrase
+    constexpr double kShortestLine = 4.5;  // times the size: four Japanese or seven Latin letters are less
+    constexpr double kWorthOfPhrase = 3;   // letters by which a line may be longer in order to end with a phrase
     size_t end = length;
-    for (int letters = 0; end < tokens.size() && tokens[end].code != '\n'; end++)
-        if (letters += IsLetter(tokens[end].code); letters == kFewestLetters) return length;
+    double rest = 0, letters = 0;
+    for (; end < tokens.size() && tokens[end].code != '\n'; end++) {
+        if (rest += WidthOf(tokens[end]) * scale; rest > width + kSlack) return length;  // more lines follow
+        if (IsLetter(tokens[end].code)) letters += tokens[end].letter.glyph.advance;
+    }
+    const auto isJapanese = [](const Token& token) { return IsHiragana(token.code); };
+    const bool breaksPhrase = !BeginsPhrase(tokens[length - 1].code, tokens[length].code) &&
+                              std::ranges::any_of(tokens.first(end), isJapanese);
+    if (letters > kShortestLine && !breaksPhrase) return length;
 
-    double rest = 0, first = 0, least = std::numeric_limits<double>::infinity();
-    for (const Token& token : tokens.first(end)) rest += WidthOf(token) * scale;
+    double first = 0, least = std::numeric_limits<double>::infinity();
+    for (const Token& token : tokens.first(length)) rest += WidthOf(token) * scale;
     for (size_t i = 1; i < end; i++) {
         const Token &before = tokens[i - 1], &after = tokens[i];
         first += WidthOf(before) * scale;

@@ -8,10 +8,10 @@
 #include "equipment/inventory/EquipmentKindTabs.h"
 #include "equipment/model/Transcendence.h"
 #include "ui/widgets/CommonButton.h"
-#include "ui/widgets/CurrencyBox.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PaidAction.h"
 #include "ui/widgets/PopInPanel.h"
+#include "ui/widgets/PriceLines.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CellTranscendenceSmithy)
@@ -77,10 +77,9 @@ void PopupTranscendenceSmithy::UpdateSlot(const SmithyLadder& ladder) {
 void PopupTranscendenceSmithy::UpdateRelease(const SmithyLadder& ladder) {
     const SmithySpecData* next = ladder.Releasable();
     const uint64_t releaseCost = next ? next->need_scroll : 0;
-    const uint64_t scrolls = PlayerDataManager::GetCurrency(CurrencyType::EQUIPMENT_STONE);
     cost->node->SetActive(releaseCost != 0);
-    cost->UpdateBox(Utils::GetThousandCommaText(scrolls) + " / " + Utils::GetThousandCommaText(releaseCost));
-    cost->currencyValue->color = CostColor(scrolls >= releaseCost);
+    emblem->SetActive(releaseCost == 0);
+    cost->Show(CurrencyType::EQUIPMENT_STONE, releaseCost);
     releaseButton->SetState(next ? CommonButton::State::Enabled : CommonButton::State::Disabled);
     releaseButton->node->SetActive(!ladder.IsComplete());
     allReleased->SetActive(ladder.IsComplete());

@@ -5,10 +5,10 @@
 #include "ui/stack/PopupModel.h"
 
 class CommonButton;
-class CurrencyBox;
 class EquipmentItemSlot;
 class EquipmentKindTabs;
 class PopInPanel;
+class PriceLines;
 
 // One step of a ladder.
 class CellTranscendenceSmithy : public Component {
@@ -43,13 +43,14 @@ class PopupTranscendenceSmithy : public PopupModel {
     CellTranscendenceSmithy* stepCell{};
     Text* sumLevelText{};
     Text* countedText{};  // why not all pieces are there
-    CurrencyBox* cost{};
+    PriceLines* cost{};
+    Node* emblem{};  // stands there while there is no price
     CommonButton* releaseButton{};
     Node* allReleased{};
     Button* infoButton{};
     PopInPanel* info{};
-    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, releaseButton, allReleased,
-          infoButton, info)
+    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, emblem, releaseButton,
+          allReleased, infoButton, info)
 
     std::vector<CellTranscendenceSmithy*> cells;  // those in use
 };

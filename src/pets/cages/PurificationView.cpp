@@ -1,12 +1,11 @@
 #include "pets/cages/PurificationView.h"
 
-#include "core/NumberText.h"
 #include "data/ZTSound.h"
-#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "pets/cages/PetBox.h"
 #include "pets/cages/PurificationSlotModel.h"
 #include "ui/widgets/CurrencyBox.h"
+#include "ui/widgets/PriceLines.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PurificationView)
@@ -55,9 +54,8 @@ void PurificationView::OnClickBox(Purification::Cage cage) {
 
 void PurificationView::RefreshSlotPrice() {
     const uint64_t price = Purification::SlotPrice();
-    ownedGems->text = Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::GEM));
-    slotPrice->text = Utils::GetThousandCommaText(price);
-    slotPrice->color = CostColor(CanPay(CurrencyType::GEM, price));
+    slotPrice->Show(CurrencyType::GEM, price);
+    purchaseSlotButton->style = CanPay(CurrencyType::GEM, price) ? "primary" : "unaffordable";
 }
 
 void PurificationView::OnClickBuySlot() {

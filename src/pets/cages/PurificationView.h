@@ -7,6 +7,7 @@
 class PetBox;
 class PetBoxDetail;
 class PopInPanel;
+class PriceLines;
 class PurificationSlotModel;
 
 class PurificationView : public Component {
@@ -27,8 +28,8 @@ private:
     Node* showOnEmpty{};
     PetBoxDetail* petBoxDetail{};
     PopInPanel* purchaseSlotPopup{};
-    Text *ownedGems{}, *slotPrice{};
+    PriceLines* slotPrice{};
     Button* purchaseSlotButton{};
-    SCENE(Component, purificationSlotModels, petBoxes, showOnEmpty, petBoxDetail, purchaseSlotPopup, ownedGems,
-          slotPrice, purchaseSlotButton)
+    SCENE(Component, purificationSlotModels, petBoxes, showOnEmpty, petBoxDetail, purchaseSlotPopup, slotPrice,
+          purchaseSlotButton)
 };

@@ -8,7 +8,6 @@
 #include "core/Lists.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
-#include "data/Localize.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Resources.h"
@@ -70,7 +69,7 @@ void GoogleSummerPromotionButton::RefreshUI() {
     SpecialPackageButton::RefreshUI();
     const ShopSpecData* product = Offers::ProductOf(packageType);
     remainedTimeText->text = Utils::GetLeftTimeString(Offers::SalePeriod::Of(product).end - Timer::Time());
-    subText->text = Format(ToLocalizedString("special_pack_sale_percent"), product->price_percent);
+    subText->text = Format("−{0}%", product->price_percent);  // no language has room for a word here
 }
 
 // ---- The group

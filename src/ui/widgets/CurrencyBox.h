@@ -10,7 +10,6 @@ Color CostColor(bool canPay);  // of a price's text: white, or red
 class CurrencyBox : public Component {
 public:
     void UpdateBox(uint64_t value);
-    void UpdateBox(std::string text) { currencyValue->text = std::move(text); }
     void ShowPrice(uint64_t price);  // in red if the player cannot pay it
     void UpdateIcon();
     void SetCurrencyType(CurrencyType type);  // and shows what the player owns of it

@@ -1,9 +1,9 @@
 #include "ui/windows/PopupCurruncyConsume.h"
 
 #include "core/NumberText.h"
-#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/CurrencyBox.h"
+#include "ui/widgets/PriceLines.h"
 
 COMPONENT(PopupCurruncyConsume)
 
@@ -16,9 +16,8 @@ void PopupCurruncyConsume::Init(std::function<void()> callBack, uint64_t gemCnt,
                                 std::string name) {
     buy = std::move(callBack);
     imgThum->sprite = sprite;
-    txtOwned->text = Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::GEM));
-    txtCnt->text = Utils::GetThousandCommaText(gemCnt);
-    txtCnt->color = CostColor(CanPay(CurrencyType::GEM, gemCnt));
+    price->Show(CurrencyType::GEM, gemCnt);
+    confirm->style = CanPay(CurrencyType::GEM, gemCnt) ? "primary" : "unaffordable";
     txtRewardCnt->text = Utils::GetThousandCommaText(rewardCnt);
     title->text = std::move(name);
 }
