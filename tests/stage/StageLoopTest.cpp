@@ -276,6 +276,26 @@ TEST_P(Wall, HasABossUntilTheSecondRebirth) {
         EXPECT_NEAR(double(monster.GetMaxHp()), strength * double(Utils::GetMonsterHp(eStageType::Wave, 41, true)), 1);
 }
 
+struct WoundedGuardian : StageLoop, testing::WithParamInterface<std::pair<uint64_t, int64_t>> {};
+INSTANTIATE_TEST_SUITE_P(RebirthsAndHealth, WoundedGuardian,
+                         testing::Values(std::pair(0u, 100'000), std::pair(1u, 70'000)));
+
+TEST_P(WoundedGuardian, RecoversFromALostFightOnlyBeforeTheFirstRebirth) {
+    const auto [rebirths, health] = GetParam();
+    Saved().returnCnt = rebirths;
+    BootAt(50);
+    Disarm();
+    AwaitMonster()._hp -= 30'000;
+    WaveDungeon::ins->AddBossTimer(-30);
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 47u);
+
+    Player::SetStageCheat(50);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    EXPECT_EQ(AwaitMonster().GetHp(), health);
+}
+
 TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50);

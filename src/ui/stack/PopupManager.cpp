@@ -133,9 +133,9 @@ PopupModel* PopupManager::LastOpened() {
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
     if (!top) return false;
-    const auto panels = top->node->GetBelow<PopInPanel>();
-    const auto inFront = std::ranges::find_if(panels, [](const PopInPanel* panel) { return panel->Active(); });
-    if (inFront != panels.end()) (*inFront)->Close();
+    auto panels = top->node->GetBelow<PopInPanel>();
+    std::erase_if(panels, [](const PopInPanel* panel) { return !panel->Active(); });
+    if (!panels.empty()) panels.back()->Close();  // a panel stands before the panels within it
     else top->OnClickBackKey();
     return true;
 }
