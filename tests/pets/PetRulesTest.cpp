@@ -303,7 +303,11 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Open(PopupType::Pet);
     for (const char* control : {"tabExpeditions", "buttonStart", "startQuestButton"}) Press(control);
     EXPECT_EQ(quests[0]->QuestState(), PetQuest::State::Wait);
-    for (const char* control : {"petSlots", "candidate", "startQuestButton"}) Press(control);
+    Press("petSlots");
+    Play("back");  // from the candidates, and then from the expedition
+    EXPECT_TRUE(Visible("petSlots") && !Visible("candidate"));
+    Play("back");
+    for (const char* control : {"buttonStart", "petSlots", "candidate", "startQuestButton"}) Press(control);
     const int price = quests[0]->NeedJewel();
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));

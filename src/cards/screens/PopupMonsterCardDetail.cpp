@@ -14,7 +14,11 @@
 COMPONENT(PopupMonsterCardDetail)
 
 void PopupMonsterCardDetail::Created() {
-    close->onClick += [this] { Close(); };
+    PopInPanel::Created();
+    onClosed += [this] {
+        synergyInfoRect->Close();
+        cautionPopup->Close();
+    };
     equipButton->onClick += [this] { onStartEquip(card); };
     unEquipButton->onClick += [this] { OnClickUnequip(); };
     upgradeButton->onClick += [this] { OnClickUpgrade(); };
@@ -35,15 +39,8 @@ void PopupMonsterCardDetail::Show(Cards::CardPtr shown, int inPreset, bool isHel
     presetId = inPreset;
     actions->SetActive(isHeld);
     starChoice->node->SetActive(!isHeld);
-    node->SetActive(true);
+    PopInPanel::Open();
     UpdateView();
-    PopIn(node, 0.1).Real();
-}
-
-void PopupMonsterCardDetail::Close() {
-    synergyInfoRect->Close();
-    cautionPopup->Close();
-    node->SetActive(false);
 }
 
 void PopupMonsterCardDetail::UpdateView() {

@@ -97,6 +97,11 @@ void PetQuestDetail::Close() {
     OnClosed();
 }
 
+void PetQuestDetail::GoBack() {
+    if (petSelectUI->Active()) petSelectUI->Close();
+    else Close();
+}
+
 // ---- What it shows
 
 void PetQuestDetail::UpdateView() {

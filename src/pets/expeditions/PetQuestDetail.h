@@ -29,6 +29,7 @@ class PetQuestDetail : public PetQuestView {
 public:
     void Open(PetQuestSystem::Quest quest);
     void Close();
+    void GoBack();  // from the picker to the places, and from there to the list
     ControlNotice<> OnClosed;
 
     void Created() override;

@@ -45,6 +45,12 @@ void PetQuestUI::OnClosed() {
     petQuestDetail->Close();
 }
 
+bool PetQuestUI::GoBack() {
+    const bool inDetail = petQuestDetail->Active();
+    if (inDetail) petQuestDetail->GoBack();
+    return inDetail;
+}
+
 void PetQuestUI::UpdateView() {
     if (!PetQuestSystem::IsHeld(petQuestDetail->BindedData)) petQuestDetail->Close();
     _petQuests = PetQuestSystem::Listed();

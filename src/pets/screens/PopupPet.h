@@ -13,6 +13,7 @@ public:
     enum ViewNumber { kPurification = 1, kTeam, kExpeditions };
 
     void UpdateView();
+    void OnClickBackKey() override;  // leads from an expedition to the list first
 
 private:
     void Created() override;

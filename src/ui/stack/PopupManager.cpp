@@ -133,9 +133,10 @@ PopupModel* PopupManager::LastOpened() {
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
     if (!top) return false;
-    const auto panels = top->node->GetBelow<PopInPanel>();
-    const auto inFront = std::ranges::find_if(panels, [](const PopInPanel* panel) { return panel->Active(); });
-    if (inFront != panels.end()) (*inFront)->Close();
+    const auto panels = top->node->GetBelow<PopInPanel>();  // the last is in front
+    const auto inFront =
+        std::find_if(panels.rbegin(), panels.rend(), [](const PopInPanel* panel) { return panel->Active(); });
+    if (inFront != panels.rend()) (*inFront)->Close();
     else top->OnClickBackKey();
     return true;
 }
