@@ -304,9 +304,9 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     for (const char* control : {"tabExpeditions", "buttonStart", "startQuestButton"}) Press(control);
     EXPECT_EQ(quests[0]->QuestState(), PetQuest::State::Wait);
     Press("petSlots");
-    Play("back");  // from the candidates, and then from the expedition
+    PopupManager::TopPopupClose();  // the back key leads from the candidates, and then from the expedition
     EXPECT_TRUE(Visible("petSlots") && !Visible("candidate"));
-    Play("back");
+    PopupManager::TopPopupClose();
     for (const char* control : {"buttonStart", "petSlots", "candidate", "startQuestButton"}) Press(control);
     const int price = quests[0]->NeedJewel();
     Press("buttonJewelReward");
