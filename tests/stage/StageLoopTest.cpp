@@ -28,6 +28,17 @@ protected:
     }
 };
 
+TEST_F(StageLoop, TheStagesNumberMakesWayForADungeonsTitleFromTheWayInToTheWayOut) {
+    BootAt(12);
+    for (const auto& [type, title] : {std::pair(eStageType::Gold, true), {eStageType::Wave, false}}) {
+        Game().EnterStage(type, true);
+        for (int tenths = 0; tenths < 40; tenths++) {
+            Wait(0.1);
+            EXPECT_EQ(std::pair(Visible("goStageRoot"), Visible("waveProgress")), std::pair(title, !title));
+        }
+    }
+}
+
 TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
     BootAt(12);
     int cleared = 0;
