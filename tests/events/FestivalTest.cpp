@@ -357,6 +357,31 @@ TEST_F(Festival, ThePointGaugeWaitsForTheEventsButtonAndThenShowsOnlyTheNewGain)
     EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+2");
 }
 
+TEST_F(Festival, ThePointGaugesTakeTurnsAndLeaveATallWindowItsTitle) {
+    const auto shown = [&] { return std::pair(Visible("seasonPassPointUI"), Visible("seasonEventPassPointUI")); };
+    const auto gain = [] {
+        Record().seasonPassInfo.AddCnt(1, int(eSeasonQuestType::Rush), 1, 0);
+        Event().PassData.AddPoint(1, 1, true, "");
+    };
+    Player::SetStageCheat(50);  // both are open there
+    GameUIManager::UpdateSeasonPassPoint();
+    GameUIManager::UpdateSeasonEventPassPoint("", 0);
+    gain();
+    Run(1.5);
+    EXPECT_EQ(shown(), std::pair(true, false));
+    Run(3);
+    EXPECT_EQ(shown(), std::pair(false, true));
+
+    Open(PopupType::SeasonEvent);
+    EXPECT_EQ(shown(), std::pair(false, false));
+    gain();
+    Run(1.5);
+    EXPECT_EQ(shown(), std::pair(false, false));
+    PopupManager::CloseAll();
+    Run(0.5);
+    EXPECT_EQ(shown(), std::pair(true, false));
+}
+
 TEST_F(Festival, AnOldWindowOpensOnlyForItsEvent) {
     EXPECT_FALSE(Open(PopupType::SeasonSpring).IsOpened());
     EXPECT_TRUE(Open(PopupType::SeasonSummer).IsOpened());

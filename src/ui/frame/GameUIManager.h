@@ -64,7 +64,7 @@ public:
     static MissionUI* GetMissionUI() { return Instance ? Instance->missionUI : nullptr; }
     static void UpdateQuestButtonState();
 
-    // ---- The gauges of the passes. Those of the two events share a place, so a gain waits while the other shows.
+    // ---- The gauges of the passes. They share one place, so a gain waits while another gauge shows.
     static bool IsCountingPoints();
     static void UpdateVipPoint();
     static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);  // after a gain
@@ -92,7 +92,7 @@ private:
     Routine TellRewardsWhenClear();
     Routine TellMissionWhenClear(int32_t step);
     Routine ShowBandWhenClear(RewardShowing levelUp);
-    Routine ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show);
+    Routine ShowPoints(PointGauge* gauge, std::function<void()> show);
 
     AlertText *alert{}, *missionAlert{};
     RewardAlertText* rewardAlert{};
