@@ -53,7 +53,9 @@ void PopupOfflineProgress::Created() {
     };
     toastPopupButton->onClick += [this] { toastPopup->Open(); };
     Input::onPressAnywhere.Add(this, [this](Vec2) {
-        if (std::exchange(isPutOff, false)) OfflineRewardSystem::ProcessReward();
+        if (!isPutOff || Busy::With(Busy::kWindow)) return;  // that touch answers the window
+        isPutOff = false;
+        OfflineRewardSystem::ProcessReward();
     });
 }
 

@@ -94,6 +94,7 @@ Routine GameUIManager::ShowPoints(PointGauge* gauge, bool isPrize, std::function
         [=] { return turn != gauge->turn || !(Busy::Beside(kLeaveRoom) || IsCountingPoints(gauge) || hidesTitle()); });
     if (turn != gauge->turn) co_return;
     show();
-    co_await Until([=] { return !gauge->node->ActiveSelf() || Busy::With(Busy::kReward) || hidesTitle(); });
+    constexpr unsigned kTakeItsPlace = Busy::kReward | Busy::kFlight;
+    co_await Until([=] { return !gauge->node->ActiveSelf() || Busy::With(kTakeItsPlace) || hidesTitle(); });
     gauge->node->SetActive(false);
 }
