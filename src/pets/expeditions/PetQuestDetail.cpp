@@ -170,7 +170,7 @@ void PetQuestDetail::OnClickAutoSelect() {
 }
 
 void PetQuestDetail::OnClickStartQuest() {
-    if (!Rules::StartQuest(BindedData, uids)) return Announce::Alert("popup_pet_quest_detail_failed_to_start_2");
+    if (!Rules::StartQuest(BindedData, uids)) return;
     petSelectUI->Close();
     UpdateView();
     Rules::UpdateNotifications();
@@ -199,8 +199,7 @@ void PetQuestDetail::AfterShortening() {
 }
 
 void PetQuestDetail::OnClickClaim() {
-    if (!Utils::CheckBagRoom(BindedData->Rewards())) return;  // its toast says more than the general one below
-    if (!Rules::ClaimQuestReward(BindedData)) return Announce::Alert("failed_to_claim_pet_quest");
+    if (!Rules::ClaimQuestReward(BindedData)) return;
     Close();
     AppEventDataContainer::LogButtonInteractionDetail("claim_pet_quest", "pet", "pet_quest");
 }
