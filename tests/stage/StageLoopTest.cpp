@@ -307,6 +307,13 @@ TEST_P(WoundedGuardian, RecoversFromALostFightOnlyBeforeTheFirstRebirth) {
     EXPECT_EQ(AwaitMonster().GetHp(), health);
 }
 
+TEST_F(StageLoop, AGuardianWhomNewTablesHaveWeakenedEntersAlive) {
+    Saved().gamePlayData.woundedGuardian = SpecDataManager::GetWaveReward(50)->id;
+    Saved().gamePlayData.guardianWounds = 5'000'000'000;
+    BootAt(50);
+    EXPECT_EQ(AwaitMonster().GetHp(), 1);
+}
+
 TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50);

@@ -10,11 +10,11 @@ using Player = PlayerDataManager;
 
 int64_t GuardianWounds::Of(const WaveRewardSpecData& guardian) {
     const GamePlayData& play = Player::GetGamePlayData();
-    const bool lasts = play.woundedGuardian == guardian.id && Player::GetReturnCnt() > 0;
-    return lasts ? std::clamp<int64_t>(play.guardianWounds, 0, guardian.hp - 1) : 0;
+    return play.woundedGuardian == guardian.id ? std::max<int64_t>(play.guardianWounds, 0) : 0;
 }
 
 void GuardianWounds::Keep(const WaveRewardSpecData& guardian, int64_t healthLost) {
+    if (Player::GetReturnCnt() == 0) return;
     GamePlayData& play = Player::GetGamePlayData();
     play.woundedGuardian = guardian.id;
     play.guardianWounds = healthLost;

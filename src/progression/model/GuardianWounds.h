@@ -8,7 +8,8 @@ struct WaveRewardSpecData;
 
 namespace GuardianWounds {
 
-int64_t Of(const WaveRewardSpecData& guardian);  // the health that he lacks as he enters
+int64_t Of(const WaveRewardSpecData&
+               guardian);  // the health that he lacks as he enters; after a change of the tables, up to all of it
 void Keep(const WaveRewardSpecData& guardian, int64_t healthLost);
 
 }  // namespace GuardianWounds

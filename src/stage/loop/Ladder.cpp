@@ -23,7 +23,8 @@ std::optional<WaveRewardSpecData> Ladder::RewardBoss(uint64_t stage, uint64_t be
 }
 
 uint64_t Ladder::Advance(uint64_t stage, uint64_t best) {
-    const int chance = stage < best ? Bonus::Of(Relic::StageSkip).Whole() + Bonus::Of(Mastery::StageSkip).Whole() : 0;
+    const bool maySkip = stage < best && !RewardBoss(stage + 1, best);
+    const int chance = maySkip ? Bonus::Of(Relic::StageSkip).Whole() + Bonus::Of(Mastery::StageSkip).Whole() : 0;
     return chance != 0 && Chance::AtLeast0To100(chance) ? 2 : 1;
 }
 

@@ -216,7 +216,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
     if (specReward) {
         guardian = &boss;
-        boss._hp -= GuardianWounds::Of(*specReward);
+        boss._hp = std::max<int64_t>(boss._hp - GuardianWounds::Of(*specReward), 1);
         boss.RefreshHpBar();
     }
 

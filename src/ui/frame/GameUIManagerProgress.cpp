@@ -61,7 +61,8 @@ void GameUIManager::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source
 void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t multiple) {
     if (!Instance) return;
     SeasonEventPassPointUI* gauge = Instance->seasonEventPassPointUI;
-    Instance->ShowPoints(gauge, false, [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
+    const bool isPrize = questType.empty();
+    Instance->ShowPoints(gauge, isPrize, [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
 }
 
 static const Node* ShownTitle(const Node& node) {

@@ -132,9 +132,9 @@ PopupModel* PopupManager::LastOpened() {
 }
 
 template <class Part>
-static Part* ShownIn(const PopupModel& window) {
+static Part* ShownIn(const Node& root) {
     Part* inFront = nullptr;
-    for (Part* part : window.node->GetBelow<Part>())
+    for (Part* part : root.GetBelow<Part>())
         if (part->Active()) inFront = part;
     return inFront;
 }
@@ -142,8 +142,9 @@ static Part* ShownIn(const PopupModel& window) {
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
     if (!top) return false;
-    if (PopInPanel* panel = ShownIn<PopInPanel>(*top)) panel->Close();
-    else if (const InnerPage* page = ShownIn<InnerPage>(*top)) page->wayOut->Click();
+    const InnerPage* page = ShownIn<InnerPage>(*top->node);
+    if (PopInPanel* panel = ShownIn<PopInPanel>(page ? *page->node : *top->node)) panel->Close();
+    else if (page) page->wayOut->Click();
     else top->OnClickBackKey();
     return true;
 }

@@ -1,6 +1,6 @@
 // A panel within a window that pops in, and closes by its `close` button, the back key or a press beside it. That press
 // still reaches what it hit, so a tap on another item of a list changes from one detail to the next. The template
-// ui/PopInPanel. Every panel that the back key is to close before its window is one.
+// ui/PopInPanel.
 #pragma once
 
 #include "engine/canvas/Widgets.h"
