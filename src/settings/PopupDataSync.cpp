@@ -18,7 +18,6 @@ static constexpr const char* kEnterTheKey = "ui_popup_set_sync_content_3";
 
 void PopupDataSync::Created() {
     buttonConfirm->onClick += [this] { OnClickSync(); };
-    buttonClose->onClick += [this] { Close(); };
 }
 
 void PopupDataSync::Open() {

@@ -21,6 +21,6 @@ private:
 
     Node* popupRect{};
     TextInput* inputField{};
-    Button *buttonClose{}, *buttonConfirm{};
-    SCENE(Component, popupRect, inputField, buttonClose, buttonConfirm)
+    Button* buttonConfirm{};
+    SCENE(Component, popupRect, inputField, buttonConfirm)
 };

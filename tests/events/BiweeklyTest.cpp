@@ -144,6 +144,9 @@ TEST_F(BiweeklyTest, AFullBoardIsRenewedForNothingAndAnyOtherForAnAdvertisement)
     EXPECT_THAT(GrandRewards::CandidatesOf(GrandRewards::Kind::SS_PET_DESERT),
                 testing::Contains(event._gameBillBoard->_grandId));
 
+    Play("tap buttonReset\nrun 0.5");
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(Visible("newBoard"));
     Play("tap buttonReset\nrun 0.5\ntap buttonResetAd");
     EXPECT_EQ(event._accGameReset, 1);
     WatchAd();

@@ -219,6 +219,12 @@ TEST_F(PetTest, AFullTeamAsksForASlotAndForgetsTheQuestionWhenClosed) {
     EXPECT_EQ(Pets::InSlot(1, 1), first);
 
     offerSecond();
+    PopupManager::TopPopupClose();
+    Press("petSlots");
+    EXPECT_EQ(Pets::InSlot(1, 1), first) << "the back key ends the choice";
+    PopupManager::TopPopupClose();  // the detail
+
+    offerSecond();
     Press("petSlots 2");  // locked
     Press("petSlots");
     EXPECT_THAT(Player::GetCurrentEquippedPetDatas(), ElementsAre(second));
@@ -309,6 +315,17 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
+}
+
+TEST_F(PetQuestTest, TheBackKeyLeadsFromTheChoiceOfAPetToItsExpeditionAndOnToTheList) {
+    Open(PopupType::Pet);
+    for (const char* control : {"tabExpeditions", "buttonStart", "petSlots"}) Press(control);
+    for (const char* panel : {"petSelectUI", "petQuestDetail"}) {
+        EXPECT_TRUE(Visible(panel));
+        PopupManager::TopPopupClose();
+        EXPECT_FALSE(Visible(panel));
+    }
+    EXPECT_TRUE(Visible("questList"));
 }
 
 TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetworkOrRoomForTheReward) {

@@ -102,21 +102,6 @@ TEST_F(PopupStackTest, TheBlockerSparesWhatSlidesInAndWhatForbidsIt) {
     EXPECT_TRUE(PopupManager::IsOpened(Quest));
 }
 
-TEST_F(PopupStackTest, TheBackKeyLeavesAPageBeforeItsWindow) {
-    Blueprints::Define(
-        "ui/Rune",
-        "<use template='ui/Window' is='PopupModel'>"
-        "<node name='page' with='InnerPage' wayOut='buttonBack'><button name='buttonBack'/></node></use>");
-    const PopupModel& window = Open(Rune);
-    Node& page = Find("page");
-    page.GetBelow<Button>().front()->onClick += [&] { page.SetActive(false); };
-    PopupManager::TopPopupClose();
-    EXPECT_FALSE(page.ActiveSelf());
-    EXPECT_TRUE(window.IsOpened());
-    PopupManager::TopPopupClose();
-    EXPECT_FALSE(window.IsOpened());
-}
-
 TEST_F(PopupStackTest, NothingClosesTheWindowThatADialogueDependsOn) {
     for (const PopupType type : {Rune, Quest}) Define(type);
     Open(Quest);

@@ -65,7 +65,6 @@ void CellFloorMaster::Initialize(const TitleSpecData& title, bool isNext) {
 }
 
 void PopupMasterDetail::Created() {
-    SlidingPanel::Created();
     readyButton->onClick += [this] { OnReadyButtonClick(); };
     enterButton->onClick += [this] { EnterDungeon(); };
 }

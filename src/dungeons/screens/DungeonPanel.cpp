@@ -65,17 +65,12 @@ void DungeonTokens::Refresh(eDungeon dungeon) {
     if (timeBox->ActiveSelf()) remainedTime->text = Utils::GetClockText(wait);
 }
 
-void SlidingPanel::Created() {
-    buttonBack->onClick += [this] { node->SetActive(false); };
-}
-
 void SlidingPanel::Shown() {
     Tweens::KillAll(node);
     SlideUp(node);
 }
 
 void DungeonPanel::Created() {
-    SlidingPanel::Created();
     buttonStart->onClick += [this] { StartDungeon({dungeon, selected}); };
     buttonSweep->onClick += [this] { StartDungeon({dungeon, selected, eDungeonEnterType::ImmediateClear}); };
     Dungeons::OnSwept.Add(this, [this] {

@@ -33,12 +33,7 @@ private:
 // Slides in over the list of dungeons whenever it is shown.
 class SlidingPanel : public Component {
 public:
-    void Created() override;
     void Shown() override;
-
-private:
-    Button* buttonBack{};
-    SCENE(Component, buttonBack)
 };
 
 // A dungeon's picture and entries, and the buttons that start or sweep the chosen level.

@@ -43,7 +43,6 @@ std::pair<Sprite, std::string> PictureAndNameKey(Kind kind) {
 
 void PopupBiweeklyEventGameBillboardReset::Created() {
     for (Button* button : {buttonResetAd, buttonResetFree}) button->onClick += [this] { ResetButtonClick(); };
-    close->onClick += [this] { Close(); };
 }
 
 void PopupBiweeklyEventGameBillboardReset::Open() {

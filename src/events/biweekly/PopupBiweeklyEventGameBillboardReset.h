@@ -30,8 +30,8 @@ private:
     CellReward* grandCell{};
     Node *grandCard{}, *warning{};
     Image* cardSynergy{};
-    Button *buttonResetAd{}, *buttonResetFree{}, *close{};
-    SCENE(Component, kind, grandCell, grandCard, warning, cardSynergy, buttonResetAd, buttonResetFree, close)
+    Button *buttonResetAd{}, *buttonResetFree{};
+    SCENE(Component, kind, grandCell, grandCard, warning, cardSynergy, buttonResetAd, buttonResetFree)
 
     std::optional<GrandRewards::Grand> grand;  // the last draw
 };

@@ -63,7 +63,6 @@ PassBuyPanel& PassBuyPanel::Of(Node& window) {
 
 void PassBuyPanel::Created() {
     buttonPurchase->onClick += [this] { OnClickPurchase(); };
-    close->onClick += [this] { Close(); };
 }
 
 void PassBuyPanel::Open(const EventPass& rules, const PassLook& look) {

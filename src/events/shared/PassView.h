@@ -55,10 +55,9 @@ private:
     Text *title{}, *txtPoints{}, *txtPrice{};
     RewardStrip* rewards{};
     VipTag* vipTag{};
-    Button *buttonPurchase{}, *close{};
+    Button* buttonPurchase{};
     Node* goBought{};
-    SCENE(Component, badge, pointIcon, chestIcon, title, txtPoints, txtPrice, rewards, vipTag, buttonPurchase, close,
-          goBought)
+    SCENE(Component, badge, pointIcon, chestIcon, title, txtPoints, txtPrice, rewards, vipTag, buttonPurchase, goBought)
 
     const EventPass* pass = nullptr;
 };

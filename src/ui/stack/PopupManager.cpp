@@ -6,7 +6,6 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "ui/stack/InnerPage.h"
 #include "ui/stack/Navigation.h"
 #include "ui/widgets/PopInPanel.h"
 
@@ -131,20 +130,12 @@ PopupModel* PopupManager::LastOpened() {
     return Instance && !Instance->opened.empty() ? Instance->opened.back() : nullptr;
 }
 
-template <class Part>
-static Part* ShownIn(const Node& root) {
-    Part* inFront = nullptr;
-    for (Part* part : root.GetBelow<Part>())
-        if (part->Active()) inFront = part;
-    return inFront;
-}
-
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
     if (!top) return false;
-    const InnerPage* page = ShownIn<InnerPage>(*top->node);
-    if (PopInPanel* panel = ShownIn<PopInPanel>(page ? *page->node : *top->node)) panel->Close();
-    else if (page) page->wayOut->Click();
+    auto panels = top->node->GetBelow<PopInPanel>();
+    std::erase_if(panels, [](const PopInPanel* panel) { return !panel->Active(); });
+    if (!panels.empty()) panels.back()->Close();  // a panel stands before the panels within it
     else top->OnClickBackKey();
     return true;
 }

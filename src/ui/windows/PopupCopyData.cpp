@@ -11,7 +11,6 @@ COMPONENT(PopupCopyData)
 void PopupCopyData::Created() {
     buttonCopy->onClick += [this] { OnClickCopy(); };
     buttonDownload->onClick += Utils::GoStorePage;
-    close->onClick += [this] { node->SetActive(false); };
 }
 
 void PopupCopyData::Open() {

@@ -16,6 +16,6 @@ private:
 
     Node* popupRect{};
     Text* syncText{};
-    Button *buttonCopy{}, *buttonDownload{}, *close{};
-    SCENE(Component, popupRect, syncText, buttonCopy, buttonDownload, close)
+    Button *buttonCopy{}, *buttonDownload{};
+    SCENE(Component, popupRect, syncText, buttonCopy, buttonDownload)
 };

@@ -16,7 +16,6 @@ COMPONENT(PopupLanguage)
 size_t PopupLanguage::Count() const { return std::min(languages.size(), languageButtons.size()); }
 
 void PopupLanguage::Created() {
-    close->onClick += [this] { Close(); };
     for (size_t i = 0; i < Count(); i++)
         languageButtons[i]->onClick += [this, i] {
             SetLanguage(languages[i]);

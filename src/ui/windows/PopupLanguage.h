@@ -20,6 +20,5 @@ private:
 
     std::vector<int> languages;  // in the order of the buttons
     std::vector<Button*> languageButtons;
-    Button* close{};
-    SCENE(Component, languages, languageButtons, close)
+    SCENE(Component, languages, languageButtons)
 };

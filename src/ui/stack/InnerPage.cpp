@@ -1,5 +1,0 @@
-#include "ui/stack/InnerPage.h"
-
-#include "engine/scene/Template.h"
-
-COMPONENT(InnerPage)
