@@ -16,9 +16,6 @@ public:
     void HideAlert();
 
 private:
-    void Created() override;
-    void StandClearOfTopPopup();
-
     Group* group{};
     Text* alertText{};
     Optional<Particles> fxShow;

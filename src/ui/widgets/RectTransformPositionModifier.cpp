@@ -6,10 +6,16 @@
 
 COMPONENT(RectTransformPositionModifier)
 
+// What is told may open a window, as the reward of a mail does, or outlast one.
+void RectTransformPositionModifier::Created() {
+    PopupManager::OnChanged.Add(this, [this] { StandClear(); });
+}
+
 PositionSet RectTransformPositionModifier::SetFor(PopupType onTop) const {
-    for (const PopupType type : {onTop, PopupType::None})
-        if (const PositionSet* set = FindBy(positionSets, &PositionSet::type, type)) return *set;
-    return {};
+    if (const PositionSet* own = FindBy(positionSets, &PositionSet::type, onTop)) return *own;
+    if (onTop != PopupType::None && !overWindows.empty()) return overWindows.front();
+    const PositionSet* usual = FindBy(positionSets, &PositionSet::type, PopupType::None);
+    return usual ? *usual : PositionSet();
 }
 
 void RectTransformPositionModifier::StandClear() {
