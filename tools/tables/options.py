@@ -154,9 +154,9 @@ def dungeons():
         **series("GOLD_DUNGEON_REWARD_#", [neat(15_000 * min(level, 5) * 1.25 ** max(level - 5, 0)) for level in range(31)],
                  first=0),
         **series("DUNGEON_EQ_REWARD_CNT_#", [2 + level // 6 for level in levels]),
-        # No C: who may enter wears better pieces, and four B's make an A.
+        # Hardly a C: who may enter wears better pieces, and four B's make an A.
         **series("DUNGEON_EQ_GRADE_A_PER_#", [level // 2 for level in levels]),
-        **series("DUNGEON_EQ_GRADE_B_PER_#", [100 for _ in levels]),  # with the A's
+        **series("DUNGEON_EQ_GRADE_B_PER_#", [95 for _ in levels]),  # with the A's
         **series("DUNGEON_EQ_REWARD_DICE_CNT_#", range(5, 20), first=16),
         "SCROLL_DUNGEON_MAXTIME": 150,
         "SCROLL_DUNGEON_MONSTER_EXP": 1,
