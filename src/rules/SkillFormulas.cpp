@@ -75,8 +75,7 @@ float GreatswordRunePrice(const Cast& skill) {
                : 0;
 }
 
-float DamageFactor(const Cast& skill) {
-    const Stat& stat = Bonus::Cached();
+float DamageFactor(const Cast& skill, const Stat& stat) {
     const ClassBonuses& ofClass = skill.OfClass();
     return 1 + stat.skill_damage * 0.01f - GreatswordRunePrice(skill) + stat.*ofClass.damage * 0.01f +
            DamageSkinSkill(skill).Share() + Bonus::Of(ofClass.damageRelic).Share() +
@@ -89,8 +88,7 @@ int32_t LevelWithCards(const Cast& skill) {
     return PlayerDataManager::GetSkill(skill.type + 1)->level + Bonus::CardArea(eSynergy::area_7).Whole();
 }
 
-float CooldownSpeed(const Cast& skill) {
-    const Stat& stat = Bonus::Cached();
+float CooldownSpeed(const Cast& skill, const Stat& stat) {
     float speed = 1 + stat.skill_cooltime_reduce * 0.01f;
     if (skill.Is(Skill_3)) speed += Bonus::Of(RuneEffect::MaelstromHaste).Share();
     if (skill.Is(ThunderDash)) speed += Bonus::Of(SkinSkill::FrostStepHaste).Share();
@@ -113,16 +111,17 @@ EquipmentInventory::Item WornWeapon(int32_t slot) {
 
 }  // namespace
 
-float Utils::GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck) {
+float Utils::GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck,
+                               const Stat& hero) {
     const Cast skill(skillType, cardSkillCheck);
     const float base = (damagePerValue == -1 ? skill.Row().damage : damagePerValue) * 0.01f;
     const float growth = (upDamageValue == -1 ? skill.Row().up_damage : upDamageValue) * 0.01f;
-    return (base + float(std::max(LevelWithCards(skill) - 1, 0)) * growth) * DamageFactor(skill);
+    return (base + float(std::max(LevelWithCards(skill) - 1, 0)) * growth) * DamageFactor(skill, hero);
 }
 
-float Utils::GetSkillCoolTime(int32_t skillType, bool cardSkillCheck) {
+float Utils::GetSkillCoolTime(int32_t skillType, bool cardSkillCheck, const Stat& hero) {
     const Cast skill(skillType, cardSkillCheck);
-    return std::max(skill.Row().cool_time / CooldownSpeed(skill) - CooldownCut(skill), 1.f);
+    return std::max(skill.Row().cool_time / CooldownSpeed(skill, hero) - CooldownCut(skill), 1.f);
 }
 
 float Utils::GetSkillCriticalDamage() {

@@ -5,6 +5,7 @@
 #include <cstdint>
 
 #include "data/spec/WeaponClass.h"
+#include "rules/Bonus.h"
 
 namespace Utils {
 
@@ -12,8 +13,10 @@ inline constexpr int32_t kCardVariantOffset = 16;  // from the type of a skill t
 
 // The share of the hero's attack that one hit deals. The two values are percent at level 1 and for each further
 // level; -1 takes them from the skill's row.
-float GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck);
-float GetSkillCoolTime(int32_t skillType, bool cardSkillCheck);  // seconds, at least 1
+float GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck,
+                        const Stat& hero = Bonus::Cached());
+float GetSkillCoolTime(int32_t skillType, bool cardSkillCheck,
+                       const Stat& hero = Bonus::Cached());  // seconds, at least 1
 float GetSkillCriticalDamage();
 float GetSkillCriticalRate();
 eWeaponClass GetSkillToWeaponType(int32_t skillType);

@@ -55,6 +55,8 @@ TEST_F(EquipmentRules, AutoEquipKeepsEachWeaponsClassAndFillsWhatIsEmpty) {
     EXPECT_TRUE(Equipment::AutoEquip());
     EXPECT_EQ(Items({Player::Weapon1(), Player::Weapon2(), Player::Helmet()}), Items({betterSword, staff, helmet}));
     EXPECT_FALSE(Equipment::AutoEqCheck());
+    Equipment::Wear(AtLevel(2, kHelmet + 1, 3), 0);
+    EXPECT_FALSE(Equipment::AutoEqCheck()) << "no better piece, so no exchange";
 
     Equipment::TakeOff(betterSword);
     Gain(kStaff, 5);

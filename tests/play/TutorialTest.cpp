@@ -285,9 +285,11 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     EXPECT_EQ(HeroOnField::CurrentWeaponClass(), eWeaponClass::Bow);
     for (int piece = 0; piece < 4; piece++) give(13);
     FollowStep(Dialogue::kGradeUp);
+    Player::SetCurrency(CurrencyType::REINFORCE_STONE, 50);
 
     for (const DialogueSpecData& row : SpecDataManager::GetDialogueSpecDatas()) {
         if (row.group <= Dialogue::kFarewell) continue;
+        if (row.group == Dialogue::kAfterRebirth) Player::GetGamePlayData().returningCount = 1;  // it opens the relics
         const auto ask = [&] {  // again, when a step about a boss was dropped with one
             if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
         };

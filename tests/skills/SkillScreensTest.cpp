@@ -9,8 +9,11 @@
 #include "data/NotificationSystem.h"
 #include "data/player/GamePlayData.h"
 #include "equipment/hero/PopupHero.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Wearing.h"
 #include "rules/CostFormulas.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/Rewards.h"
 #include "skills/model/SkillGrowth.h"
 #include "skills/model/SkillTexts.h"
 #include "ui/FrameTest.h"
@@ -165,6 +168,19 @@ TEST_F(SkillScreens, ACardVariantIsDescribedByItsOwnRow) {
     EXPECT_EQ(numbers(1), "220 3 2 ") << "both values as they stand";
     EXPECT_EQ(numbers(3), "220 7 ") << "a second damage that grows";
     EXPECT_EQ(numbers(7), "220 ") << "the bow has no variant";
+}
+
+TEST_F(SkillScreens, ASkillIsDescribedWithItsOwnWeaponWhicheverIsInHand) {
+    BonusTable bonuses;
+    constexpr int kBow = 4;
+    Utils::GiveEquipment(kBow, 1, "test", "");
+    Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
+    Equipment::WornAt(eEquipType::Weapon, 0)->equipmentStat.skill_damage = 50;
+    bonuses.cached.skill_damage = 50;
+    EXPECT_EQ(SkillTexts::Damage(skill), "300%");
+    Player::SetWeaponIndex(1);
+    bonuses.cached.skill_damage = 0;
+    EXPECT_EQ(SkillTexts::Damage(skill), "300%");
 }
 
 TEST_F(SkillScreens, ProficiencyMarksItsHighestRowAndRaisesItsStat) {

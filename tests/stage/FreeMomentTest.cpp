@@ -7,6 +7,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "cards/model/MonsterCardSystem.h"
+#include "core/GameEventManager.h"
 #include "data/GameSession.h"
 #include "engine/script/Probe.h"
 #include "events/model/SeasonRecords.h"
@@ -75,6 +76,7 @@ const Occasion kOccasions[] = {
     {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
 };
 
+constexpr int kFarStage = 900;                     // where the hero has something to tell
 constexpr auto kOffer = SpecialPackageType::Gem1;  // due from stage 101 to 199
 
 struct Speaker {
@@ -129,6 +131,9 @@ const Speaker kSpeakers[] = {
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kFlight, [] { Stage().InGameFade(0, 0, true); },
      [] { return BgChangeUiFx::IsShown(); }},
+    {"Hero", Busy::kAll & ~(Busy::kLandName | Busy::kWindow),
+     [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
+     [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
     {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat, [] { TutorialManager::StartDialogue(40); },
      [] { return !TutorialManager::canStartDialogue; }},
 };
@@ -138,7 +143,11 @@ class FreeMoments : public StageTest {
 protected:
     FreeMoments() {
         TestTables::SetOption("NOVICE_STAGE_FAIL_COUNT_THRESHOLD", 3);
-        TestTables::Change([](GameSpec& spec) { spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}}; });
+        TestTables::Change([](GameSpec& spec) {
+            spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}};
+            spec.spec_trigger = {
+                {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
+        });
         BootAt(15, 150);
         Record()._nowBestStageObscured = 15;  // he has not fallen back to this land
         AwaitMonster();

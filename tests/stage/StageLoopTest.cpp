@@ -70,24 +70,24 @@ TEST_F(StageLoop, NoBonusRaisesOnlyTheGoldOfAStageThatIsFought) {
 
 TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
     BootAt(1233);
-    const auto expectWayTo = [this](const char* number) {
+    const auto expectWayTo = [this](const char* number, const char* clip) {
         RunUntil([] { return Game().IsFadedOut(); });
         Frame();
         EXPECT_EQ(TextOf("StageSign/number"), number);
-        EXPECT_EQ(Hero().spine->Clip(), "Move");
+        EXPECT_EQ(Hero().spine->Clip(), clip);
     };
     WinStage();
-    expectWayTo("1,234");
+    expectWayTo("1,234", "Move");
     RunUntil([] { return Game()._isPlaying; });
     EXPECT_FALSE(Visible("StageSign/number"));
 
     EXPECT_FALSE(Visible("StageSign/lost"));
     Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
-    expectWayTo("1,231");
+    expectWayTo("1,231", "Idle");
     EXPECT_EQ(TextOf("StageSign/lost"), "1,234");
     EXPECT_FALSE(Visible("StageSign/sparks"));
     Game().EnterStage(eStageType::Gold, true);
-    expectWayTo("1");
+    expectWayTo("1", "Move");
     EXPECT_TRUE(Visible("StageSign/sparks"));
 }
 
@@ -457,8 +457,13 @@ TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {
     };
     EXPECT_TRUE(asksAfterBack());
     EXPECT_FALSE(asksAfterBack());
+    Tap("menuButton");
+    EXPECT_FALSE(asksAfterBack() || Visible("sideMenu/bgRect"));
     TutorialManager::canStartDialogue = false;
     EXPECT_FALSE(asksAfterBack());
+    PopupManager::Open(PopupType::PopupRebirthTutorial);
+    EXPECT_FALSE(asksAfterBack());
+    EXPECT_FALSE(PopupManager::IsAnyOpened()) << "the lesson waits for it to be read";
 }
 
 TEST_F(StageLoop, TheTutorialsStageHasNoMonstersAndLeadsToTheFirstWave) {

@@ -1,16 +1,22 @@
 #include "data/ZTSound.h"
+#include "engine/script/Probe.h"
 #include "engine/sound/Mixer.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "rules/HeroStatSystem.h"
 #include "settings/model/Support.h"
 #include "ui/FrameTest.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/TopBar.h"
-#include "ui/widgets/RectTransformPositionModifier.h"
+#include "ui/widgets/PowerTextUI.h"
 
 namespace {
 
 using GameUIManagerTest = FrameTest;
+
+bool AreApart(const Rect& a, const Rect& b) {
+    return a.x + a.width <= b.x || b.x + b.width <= a.x || a.y + a.height <= b.y || b.y + b.height <= a.y;
+}
 
 TEST_F(GameUIManagerTest, ANewToastTakesTheOldOnesPlaceAndItsTimeAlsoWhilePaused) {
     TimeScale::Set(0);
@@ -74,6 +80,25 @@ TEST_F(GameUIManagerTest, TheToastStandsClearOfAQuestionAndWrapsWhenItIsLong) {
     EXPECT_GT(wrapped.height, usual.height);
     EXPECT_EQ(wrapped.y, usual.y);
     EXPECT_EQ(plate("Not enough").height, usual.height);
+}
+
+TEST_F(GameUIManagerTest, WhatATouchBringsAboutIsToldBesideTheWordsOfItsWindow) {
+    HeroStatSystem stats;
+    for (const PopupType window : {PopupType::Reinforce, PopupType::Exit}) {
+        Open(window);
+        Settle();
+        PowerTextUI::LastValue = -1000;
+        PowerTextUI::Show();
+        GameUIManager::ShowMissionAlert();
+        Run(0.6);
+        for (const char* told : {"PowerText/currentForce", "missionAlert/alertText"})
+            for (const Node* node : Probe::Visible())
+                if (Probe::Holds(Find(NameOf(window)), node) && !Probe::OwnText(*node).empty())
+                    EXPECT_TRUE(AreApart(Find(told).Bounds(), node->Bounds()))
+                        << told << " on " << Probe::PathOf(*node);
+        Run(3);
+        PopupManager::CloseAll();
+    }
 }
 
 TEST_F(GameUIManagerTest, TheRewardToastShowsAsManyRewardsAsItHasCells) {

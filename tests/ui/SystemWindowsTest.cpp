@@ -165,11 +165,13 @@ TEST_F(SystemWindowsTest, AChosenLanguageIsStoredAndShownAtOnce) {
     EXPECT_FALSE(Visible("Language"));
 }
 
-TEST_F(SystemWindowsTest, EitherAnswerEndsTheAskingForAReview) {
-    for (const bool accepts : {false, true}) {
+TEST_F(SystemWindowsTest, EveryAnswerEndsTheAskingForAReview) {
+    for (const char* answer : {"decline", "accept", "the back key"}) {
+        const bool accepts = answer == std::string_view("accept");
         PlayerPrefEx::remove("POPUP_REVIEW");
         Open(PopupType::PopupReview);
-        Tap(accepts ? "accept" : "decline");
+        if (answer == std::string_view("the back key")) PopupManager::TopPopupClose();
+        else Tap(answer);
         EXPECT_TRUE(PopupReview::WasAnswered() && !PopupManager::IsAnyOpened());
         EXPECT_EQ(TakeAddresses(), accepts ? store : Addresses());
         EXPECT_EQ(TakeReports("REVIEW_POPUP"), std::vector<std::string>{accepts ? "true" : "false"});

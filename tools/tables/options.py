@@ -154,12 +154,13 @@ def dungeons():
         **series("GOLD_DUNGEON_REWARD_#", [neat(15_000 * min(level, 5) * 1.25 ** max(level - 5, 0)) for level in range(31)],
                  first=0),
         **series("DUNGEON_EQ_REWARD_CNT_#", [2 + level // 6 for level in levels]),
+        # Hardly a C: who may enter wears better pieces, and four B's make an A.
         **series("DUNGEON_EQ_GRADE_A_PER_#", [level // 2 for level in levels]),
-        **series("DUNGEON_EQ_GRADE_B_PER_#", [10 + level * 3 // 2 for level in levels]),  # with the A's
+        **series("DUNGEON_EQ_GRADE_B_PER_#", [95 for _ in levels]),  # with the A's
         **series("DUNGEON_EQ_REWARD_DICE_CNT_#", range(5, 20), first=16),
         "SCROLL_DUNGEON_MAXTIME": 150,
         "SCROLL_DUNGEON_MONSTER_EXP": 1,
-        "SCROLL_DUNGEON_BOSS_EXP": 10,
+        "SCROLL_DUNGEON_BOSS_EXP": 25,
     }
 
 
@@ -218,7 +219,7 @@ def shop():
         "SHOP_VALUE_TAG_GOOGLE_ONLY_PRODUCT": 2,
         "COUPON_UI_VISIBLE_ANDROID": 1,
         "DISCORD_REWARD_CNT": 300,
-        "PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD": 100,
+        "PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD": 106,  # the story has just ended at 100
         "PACKAGE_NO_AD_REWARD_DATE": 30,
         "STARTER_PACK_MAX_STAGE": 2000,
         "LEVEL_UP_PACKAGE_1_MAX_LEVEL": 5,

@@ -1,6 +1,7 @@
 #include "equipment/model/Wearing.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "core/GameEventManager.h"
@@ -30,10 +31,10 @@ void PutOutOldRedDots() {
 
 int SlotOf(eEquipType type, int weaponSlot) { return type == Weapon ? weaponSlot : 0; }
 
-// Of equally good pieces, the one gained first.
+// Of equally good pieces, the one that is worn, or else was gained first: another series may suit the hero less.
 Item Best(const Items& items) {
-    const auto best =
-        std::ranges::max_element(items, {}, [](const Item& item) { return std::pair(item->grade, item->level); });
+    const auto merit = [](const Item& item) { return std::tuple(item->grade, item->level, item->Equipped); };
+    const auto best = std::ranges::max_element(items, {}, merit);
     return best == items.end() ? nullptr : *best;
 }
 

@@ -13,6 +13,7 @@
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/TutorialUIElement.h"
+#include "ui/frame/FreeMoment.h"
 
 namespace {
 
@@ -105,8 +106,14 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
     TutorialManager::StartDialogue(step);
 }
 
+// The name of a new land stands where the balloon would be.
+Routine SayBelowNoName(HeroEntity& hero, std::string key, float seconds) {
+    co_await FreeMoment(Busy::kAll & ~Busy::kLandName);
+    hero.Speech(ToLocalizedString(key), seconds, 1.3f);
+}
+
 void DispatchShowSpeechBubble(const std::string& key, float seconds) {
-    ZTEntity::GetHeroEntity()->Speech(ToLocalizedString(key), seconds, 1.3f);
+    SayBelowNoName(*ZTEntity::GetHeroEntity(), key, seconds);
 }
 
 Action ActionOf(const TriggerSpecData& row) {

@@ -2,7 +2,10 @@
 
 #include "cards/model/CardSpecs.h"
 #include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Wearing.h"
 #include "rules/Bonus.h"
 #include "rules/SkillFormulas.h"
 #include "skills/model/SkillRecords.h"
@@ -16,9 +19,17 @@ bool Names(const std::string& form, std::string_view placeholder) { return form.
 
 std::string Green(const auto& value) { return Format("<color=#91FF00>{0:,}</color>", value); }
 
+// A skill is cast with a weapon of its own class in hand, and the hero swaps them while its window is open.
+Stat WhenCast(int32_t skillType) {
+    const auto held = Equipment::WornAt(eEquipType::Weapon, PlayerDataManager::WeaponIndex());
+    const auto own = Equipment::WornWeapon(Utils::GetSkillToWeaponType(skillType));
+    return held && own ? Bonus::Cached() + own->equipmentStat - held->equipmentStat : Bonus::Cached();
+}
+
 std::string Percent(const SkillSpecData& row, float base, float perLevel, int32_t levelsMore = 0) {
-    return NumberText(Utils::GetSkillDamagePer(row.id - 1, base + float(levelsMore) * perLevel, perLevel, false) * 100,
-                      "N0");
+    const int32_t type = row.id - 1;
+    const float atLevel = base + float(levelsMore) * perLevel;
+    return NumberText(Utils::GetSkillDamagePer(type, atLevel, perLevel, false, WhenCast(type)) * 100, "N0");
 }
 
 }  // namespace
@@ -49,7 +60,8 @@ std::string SkillTexts::Damage(const Skill& skill, int32_t levelsMore) {
 }
 
 std::string SkillTexts::CoolTime(const Skill& skill) {
-    return NumberText(Utils::GetSkillCoolTime(skill.id - 1, true), "##.#") + ToLocalizedString("local_second");
+    return NumberText(Utils::GetSkillCoolTime(skill.id - 1, true, WhenCast(skill.id - 1)), "##.#") +
+           ToLocalizedString("local_second");
 }
 
 std::string SkillTexts::UnlockHint(const Skill& skill) {

@@ -36,6 +36,7 @@
 #include "stage/scenery/Follower.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
 #include "ui/windows/SafeMode.h"
@@ -129,9 +130,12 @@ Routine ZTGame::UpdateRushCool() {
 void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
     if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
-    const bool dialogueWaitsForWindow = TutorialManager::canStartDialogue && PopupManager::IsAnyOpened();
+    const bool dialogueWaitsForWindow = TutorialManager::canStartDialogue
+                                            ? PopupManager::IsAnyOpened()
+                                            : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
     if (ActionArcadeSystem::IsTutorial() && !dialogueWaitsForWindow) return;
-    if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
+    if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();
+    else if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
 }
 
 Tween& ZTGame::Later(double seconds, std::function<void()> step) { return After(seconds, std::move(step)).For(this); }
@@ -172,7 +176,9 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     EndPlay();
     InGameFade(1, kFadeOut, IsBgChangeUI() && !dungeon);
     heroEntity->_updateLock = true;
-    if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_")))
+    const bool beaten = lostLastFight && !dungeon;
+    if (!heroEntity->IsDeath() && beaten) heroEntity->SetAnimation(eState::Idle, true);
+    else if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_")))
         WalkHero(kFadeOut * kWalkingSpeed, kFadeOut).Id(StepId("MOVE_HERO_"));
 
     const bool rests = _waveCnt >= kStagesBetweenRests;

@@ -6,7 +6,6 @@
 #include "data/Localize.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
-#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/RectTransformPositionModifier.h"
 
@@ -18,13 +17,6 @@ static void FitWidth(Text& label) {
     const double oneLine = std::ceil(TextLayout::Measure(label.text, label.Style()).x);
     label.wrap = oneLine > kWidest;
     label.node->SetWidth(std::min(oneLine, kWidest));
-}
-
-// What a toast tells may open a window, as the reward of a mail does.
-void AlertText::Created() {
-    PopupManager::OnChanged.Add(this, [this] {
-        if (auto* places = node->Get<RectTransformPositionModifier>()) places->MakeWay();
-    });
 }
 
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {

@@ -16,8 +16,6 @@ public:
     void HideAlert();
 
 private:
-    void Created() override;
-
     Group* group{};
     Text* alertText{};
     Optional<Particles> fxShow;

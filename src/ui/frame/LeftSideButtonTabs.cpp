@@ -29,6 +29,8 @@ void LeftSideButtonTabs::Created() {
     buttonSafeMode->onClick += [] { SafeMode::OnSafeModeTouch(true); };
 }
 
+bool LeftSideButtonTabs::IsShown() { return ins && ins->bgRect->Active(); }
+
 void LeftSideButtonTabs::Hide() {
     if (ins) ins->bgRect->SetActive(false);
 }

@@ -11,6 +11,7 @@ class LeftSideButtonTabs : public Component {
 public:
     inline static Ref<LeftSideButtonTabs> ins;
 
+    static bool IsShown();
     static void Hide();  // nothing happens while there is no menu
     struct Entries {
         bool dailyReward, quest, posts;

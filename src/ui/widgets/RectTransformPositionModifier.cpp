@@ -6,24 +6,30 @@
 
 COMPONENT(RectTransformPositionModifier)
 
-PositionSet RectTransformPositionModifier::SetFor(PopupType onTop) const {
-    for (const PopupType type : {onTop, PopupType::None})
-        if (const PositionSet* set = FindBy(positionSets, &PositionSet::type, type)) return *set;
-    return {};
-}
-
 static PopupType OnTop() {
     const PopupModel* top = PopupManager::LastOpened();
     return top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None;
 }
 
-void RectTransformPositionModifier::StandClear() { StandAt(SetFor(OnTop())); }
-
-void RectTransformPositionModifier::MakeWay() {
-    const PopupType top = OnTop();
-    if (const PositionSet* own = FindBy(positionSets, &PositionSet::type, top); own && top != PopupType::None)
-        StandAt(*own);
+void RectTransformPositionModifier::Created() {
+    PopupManager::OnChanged.Add(this, [this] {
+        if (const PositionSet* place = SetOver(OnTop())) StandAt(*place);
+    });
 }
+
+const PositionSet* RectTransformPositionModifier::SetOver(PopupType window) const {
+    if (window == PopupType::None) return nullptr;
+    const PositionSet* own = FindBy(positionSets, &PositionSet::type, window);
+    return own || overWindows.empty() ? own : &overWindows.front();
+}
+
+PositionSet RectTransformPositionModifier::SetFor(PopupType onTop) const {
+    if (const PositionSet* place = SetOver(onTop)) return *place;
+    const PositionSet* usual = FindBy(positionSets, &PositionSet::type, PopupType::None);
+    return usual ? *usual : PositionSet();
+}
+
+void RectTransformPositionModifier::StandClear() { StandAt(SetFor(OnTop())); }
 
 void RectTransformPositionModifier::StandAt(const PositionSet& place) {
     node->box->pivot = place.pivot;

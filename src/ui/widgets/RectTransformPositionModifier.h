@@ -8,7 +8,7 @@
 #include "ui/stack/PopupType.h"
 
 struct PositionSet {
-    PopupType type = PopupType::None;  // None: for all that have no set of their own
+    PopupType type = PopupType::None;  // None: wherever no other set holds
     double anchoredPosY = 62;
     Vec2 pivot{0.5, 0}, anchorMin{0, 0.5}, anchorMax{1, 0.5};
     FIELDS(type, anchoredPosY, pivot, anchorMin, anchorMax)
@@ -16,13 +16,16 @@ struct PositionSet {
 
 class RectTransformPositionModifier : public Component {
 public:
-    void StandClear();  // of the window on top
-    void MakeWay();     // the same while a toast shows: it does not jump back when that window closes
+    void Created() override;
+    void StandClear();  // of the window on top; by itself when another opens there, but it does not jump back when that
+                        // closes
     PositionSet SetFor(PopupType onTop) const;
 
     std::vector<PositionSet> positionSets;
-    SCENE(Component, positionSets)
+    std::vector<PositionSet> overWindows;  // at most one: for all windows that have no set of their own
+    SCENE(Component, positionSets, overWindows)
 
 private:
+    const PositionSet* SetOver(PopupType window) const;  // null: none of its own
     void StandAt(const PositionSet& place);
 };

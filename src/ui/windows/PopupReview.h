@@ -9,6 +9,7 @@ public:
     static void AskWhenCalm();
 
 private:
+    void OnClickBackKey() override { Answer(false); }
     void Created() override;
     void Answer(bool accepted);
 
