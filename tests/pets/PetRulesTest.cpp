@@ -304,7 +304,13 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     for (const char* control : {"tabExpeditions", "buttonStart", "startQuestButton"}) Press(control);
     EXPECT_EQ(quests[0]->QuestState(), PetQuest::State::Wait);
     EXPECT_EQ(alert, "popup_pet_quest_detail_failed_to_start_1");
-    for (const char* control : {"petSlots", "candidate", "startQuestButton"}) Press(control);
+    Press("petSlots");
+    for (const char* closed : {"candidate", "startQuestButton"}) {
+        EXPECT_TRUE(Visible(closed));
+        PopupManager::TopPopupClose();
+        EXPECT_FALSE(Visible(closed));
+    }
+    for (const char* control : {"buttonStart", "petSlots", "candidate", "startQuestButton"}) Press(control);
     const int price = quests[0]->NeedJewel();
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));

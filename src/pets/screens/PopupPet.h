@@ -18,6 +18,7 @@ private:
     void Created() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnClickBackKey() override;
 
     bool ShowGuideWhileLocked();  // false: the pets are open to the player
     void ShowExpeditionLock();
