@@ -1,5 +1,6 @@
 #include "TestServer.h"
 #include "core/PlayerPrefEx.h"
+#include "core/UserConfiguration.h"
 #include "data/GameHost.h"
 #include "data/LastSignIn.h"
 #include "data/WordFilter.h"
@@ -9,6 +10,7 @@
 #include "engine/drawing/Render.h"
 #include "engine/io/Storage.h"
 #include "engine/scene/Resources.h"
+#include "engine/script/Probe.h"
 #include "net/login/SignInProvider.h"
 #include "net/protocol/NetworkManager.h"
 #include "settings/model/AccountRules.h"
@@ -47,6 +49,21 @@ TEST_F(SettingsTest, OptionsTakeEffectAtOnceAndAreKept) {
     EXPECT_NEAR(Player::GetOption().bgm, 0.5, 0.05);
     EXPECT_EQ(PlayerPrefEx::getInt("AUTO_SKILL_TOGGLE7", 1), 0);
     EXPECT_EQ(PlayerPrefEx::getInt("AUTO_SWAP_TOGGLE_2", 1), 0);
+}
+
+TEST_F(SettingsTest, AnotherLanguageReachesEveryLine) {
+    const auto lines = [] {
+        std::string all;
+        for (const Node* node : Probe::Visible()) all += Probe::OwnText(*node) + '\n';
+        return all;
+    };
+    UseLanguage(Languages::kEnglish);
+    Play("close\nopen Settings\nrun 1");
+    UseLanguage(Languages::kGerman);
+    Run(1);
+    const std::string changed = lines();
+    Play("close\nopen Settings\nrun 1");
+    EXPECT_EQ(changed, lines());
 }
 
 TEST_F(SettingsTest, ASaveByHandGoesOutOnceInFiveSeconds) {

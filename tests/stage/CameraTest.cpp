@@ -1,5 +1,6 @@
 #include "GameTest.h"
 #include "battle/field/ScreenEffects.h"
+#include "engine/world/Camera.h"
 #include "stage/scenery/Follower.h"
 
 namespace {
@@ -74,10 +75,16 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
     Follower::ins->boss = monster;
     EXPECT_GT(settle(2.2) + kAbove, 2.2 + 3.5) << "its head and numbers";
     EXPECT_LT(settle(-2.8) - kBelow, -2.8) << "its feet";
-    EXPECT_LT(settle(30) - kBelow, 0);
-    EXPECT_GT(settle(-30) + kAbove, 2);
+    const double& reach = Camera::Main()->reach;
+    for (const double farAway : {8.5, -8.5}) {  // the reach of a staff
+        settle(farAway);
+        EXPECT_TRUE(Camera::Main()->Sees(monster->position, -0.5)) << farAway;
+    }
+    EXPECT_LT(settle(30) - kBelow * reach, 0);
+    EXPECT_GT(settle(-30) + kAbove * reach, 2);
     monster->SetActive(false);
     EXPECT_NEAR(settle(30), 0, 0.01);
+    EXPECT_NEAR(reach, 1, 0.05);
 }
 
 TEST_F(CameraTest, APinHoldsItButLetsItShake) {

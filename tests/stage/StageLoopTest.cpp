@@ -360,6 +360,16 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
+TEST_F(StageLoop, ALandsNameGivesWayToTheWindowThatThePlayerOpens) {
+    BootAt(50);
+    Game().node->Root()->GetBelow<BgChangeUiFx>().at(0)->node->SetActive(true);
+    Frame();
+    EXPECT_TRUE(BgChangeUiFx::IsShown());
+    PopupManager::Open(PopupType::Exit);
+    Frame();
+    EXPECT_FALSE(BgChangeUiFx::IsShown());
+}
+
 TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50);

@@ -24,8 +24,8 @@ Camera* Camera::Main() {
 }
 
 Transform Camera::WorldToScreen() const {
-    const double scale = std::min(pixels.y, pixels.x / narrowest) / (2 * size);
-    const Vec2 middle{pixels.x / 2, size * scale + (pixels.y - 2 * size * scale) * addsBelow};
+    const double half = size * reach, scale = std::min(pixels.y, pixels.x / narrowest) / (2 * half);
+    const Vec2 middle{pixels.x / 2, half * scale + (pixels.y - 2 * half * scale) * addsBelow};
     return {scale, 0, 0, scale, middle - (node->World().at + offset) * scale};
 }
 

@@ -10,6 +10,7 @@
 class Camera : public Component {
 public:
     double size = 5;                  // half the height that it shows, in units of the world
+    double reach = 1;                 // for a while it shows so many times as much
     double narrowest = 4 / 3.0;       // on a screen less wide for its height it keeps this width, and shows more height
     double addsBelow = 0.5;           // the share of that further height that lies below
     Vec2 offset;                      // added to the node's place when drawing: shakes

@@ -33,8 +33,13 @@ void BgChangeUiFx::Shown() {
     imgBg->sprite = spriteBg.at(size_t(region - 1));
 }
 
-// It is drawn above the windows, so it leaves them the middle of the screen.
+// It is drawn above the windows. Who opens one while he reads has read enough; to a veteran, whose regions fly by, it
+// shows below the window.
 void BgChangeUiFx::AfterFrame() {
+    if (PopupManager::IsAnyOpened() && !RegionsFlyBy()) {
+        Tweens::KillAll(node);
+        return node->SetActive(false);
+    }
     constexpr double kOverTheField = 0.78, kBelowAWindow = 0.125;  // shares of the screen's height
     node->box->anchorMin.y = node->box->anchorMax.y = PopupManager::IsAnyOpened() ? kBelowAWindow : kOverTheField;
 }

@@ -5,6 +5,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/Enemy.h"
 #include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
 #include "stage/loop/ZTGame.h"
 
 COMPONENT(Follower)
@@ -13,7 +14,7 @@ static constexpr double kDepth = -10;
 static constexpr double kRushLift = 5;  // above the hero, where it settles
 static constexpr double kLongestLookAhead = 3.5;
 // Shares of a gap that it closes in a sixtieth of a second.
-static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06;
+static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06, kReachShare = 0.03;
 static constexpr double kReturnShare = 0.12;  // back to the hero, while he leaves the stage
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
@@ -86,14 +87,19 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
 }
 
-// The pair stands in the middle of the room. Where the two are too far apart for that, the hero stays in it.
+// The pair stands in the middle of the room. An archer fights from afar: then the camera draws back as far as the
+// player could, and the hero stays in the room.
 void Follower::FrameBoss(Vec2 hero) {
-    double wanted = offSet.y;
+    Camera& camera = *Camera::Main();
+    double wanted = offSet.y, wantedReach = 1;
     if (FramesBoss() && !ZTEntity::Suspended()) {
         const double bossFeet = boss->WorldPosition().y - hero.y;
         const double low = std::min(0.0, bossFeet) - kRingDepth, high = std::max(kHeroHeight, bossFeet + kBossHeight);
-        const double centred = (low + high) / 2 - (roomAbove - roomBelow) / 2;
-        wanted = std::clamp(centred, kHeroHeight - roomAbove, roomBelow - kRingDepth);
+        wantedReach = std::clamp((high - low) / (roomAbove + roomBelow), 1.0, std::max(widest / camera.size, 1.0));
+        const double above = roomAbove * camera.reach, below = roomBelow * camera.reach;
+        const double centred = (low + high) / 2 - (above - below) / 2;
+        wanted = std::clamp(centred, kHeroHeight - above, below - kRingDepth);
     }
     bossLift += (wanted - offSet.y - bossLift) * ShareInFrame(kFramingShare);
+    camera.reach += (wantedReach - camera.reach) * ShareInFrame(kReachShare);
 }
