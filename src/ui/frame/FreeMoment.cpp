@@ -57,6 +57,7 @@ constexpr State kStates[] = {
     {Busy::kNoFight, IsBetweenStages},
     {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
     {Busy::kGauge, GameUIManager::IsCountingPoints},
+    {Busy::kAnswer, GameUIManager::IsAnswering},
 };
 
 }  // namespace

@@ -38,6 +38,7 @@ public:
     // ---- Toasts. A new one takes the place of the one before it; `intervalTime` holds it longer.
     static void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
     static void HideAlert();
+    static bool IsAnswering();  // one of them shows
     static void ShowMissionAlert();
     static void ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards);  // waits for the fight
     static bool IsTellingAboveTheTabs();              // the band of a level-up has its place there too

@@ -77,7 +77,7 @@ static bool CoversTitle(const PointGauge& gauge) {
 // wait, the last one speaks for all. Low windows leave the gauge its room, and points are earned in them.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, std::function<void()> show) {
     constexpr unsigned kLeaveRoom =
-        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kBalloon | Busy::kDark | Busy::kDefeat;
+        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kBalloon | Busy::kDark | Busy::kDefeat;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
