@@ -73,6 +73,8 @@ const Occasion kOccasions[] = {
     {"no fight", Busy::kNoFight, [] { Stage()._isPlaying = false; }, [] { Stage()._isPlaying = true; }},
     {"a defeat", Busy::kDefeat, [] { Stage().lostLastFight = true; }, [] { Stage().lostLastFight = false; }},
     {"an answer", Busy::kAnswer, [] { GameUIManager::ShowAlert("Not enough"); }, [] {}},  // it ends by itself
+    {"coins on their way", Busy::kPickups,
+     [] { GameUIManager::SpawnFXGet("gold", 20, GameUIManager::Instance->FXRoot); }, [] {}},
     {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
 };
 
@@ -125,10 +127,11 @@ const Speaker kSpeakers[] = {
      [] { return Sees("rewardAlert"); }},
     {"ToastOfTheMission", (Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
-    {"Gauge", Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kBalloon | Busy::kDark | Busy::kDefeat,
+    {"Gauge",
+     Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kDark | Busy::kDefeat,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
-    {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kFlight,
+    {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
     {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat, [] { TutorialManager::StartDialogue(40); },
      [] { return !TutorialManager::canStartDialogue; }},

@@ -58,6 +58,7 @@ constexpr State kStates[] = {
     {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
     {Busy::kGauge, GameUIManager::IsCountingPoints},
     {Busy::kAnswer, GameUIManager::IsAnswering},
+    {Busy::kPickups, GameUIManager::ArePickupsFlying},
 };
 
 }  // namespace

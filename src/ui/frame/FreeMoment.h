@@ -28,7 +28,8 @@ enum : unsigned {
     kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since
     kGauge = 1 << 13,    // points are being counted up, above all windows
     kAnswer = 1 << 14,   // a toast says why a touch was refused, or what it did
-    kAll = (1 << 15) - 1,
+    kPickups = 1 << 15,  // a reward flies to its counter
+    kAll = (1 << 16) - 1,
 
     kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kDefeat,
     kBeyondTabs = kOnField | kGauge | kAnswer,  // what a small sign above the tabs leaves in view

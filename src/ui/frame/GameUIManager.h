@@ -78,6 +78,7 @@ public:
     static void CreateSkillGetFX(Vec2 viewport);  // a boss's skill stone; nothing flies across an open window
     // Keys: gold, gem, gem_chest, skill_point, equipment (with its `id`), dice. `from` may be a node of the world.
     static void SpawnFXGet(std::string key, int count, Node* from, int id = 0);
+    static bool ArePickupsFlying();  // of those that it has spawned
 
     void Created() override;
 
@@ -112,4 +113,5 @@ private:
     Routine telling;
     std::deque<RewardShowing> reservedQueue;  // the showings of the reward window that wait
     bool followsRewardPopup = false;
+    double pickupsLanded = 0;  // in real time
 };

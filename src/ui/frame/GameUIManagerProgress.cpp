@@ -76,8 +76,8 @@ static bool CoversTitle(const PointGauge& gauge) {
 // stands; there stand also the bars of a dungeon and of a boss. That may last for a whole night: of the deeds that
 // wait, the last one speaks for all. Low windows leave the gauge its room, and points are earned in them.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, std::function<void()> show) {
-    constexpr unsigned kLeaveRoom =
-        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kBalloon | Busy::kDark | Busy::kDefeat;
+    constexpr unsigned kLeaveRoom = Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kPickups |
+                                    Busy::kBalloon | Busy::kDark | Busy::kDefeat;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
