@@ -73,6 +73,9 @@ const Occasion kOccasions[] = {
     {"the dark", Busy::kDark, [] { Stage().InGameFade(0.5, 0); }, [] { Stage().InGameFade(0, 0); }},
     {"no fight", Busy::kNoFight, [] { Stage()._isPlaying = false; }, [] { Stage()._isPlaying = true; }},
     {"a defeat", Busy::kDefeat, [] { Stage().lostLastFight = true; }, [] { Stage().lostLastFight = false; }},
+    {"an answer", Busy::kAnswer, [] { GameUIManager::ShowAlert("Not enough"); }, [] {}},  // it ends by itself
+    {"coins on their way", Busy::kPickups,
+     [] { GameUIManager::SpawnFXGet("gold", 20, GameUIManager::Instance->FXRoot); }, [] {}},
     {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
 };
 
@@ -126,11 +129,13 @@ const Speaker kSpeakers[] = {
      [] { return Sees("rewardAlert"); }},
     {"ToastOfTheMission", (Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
-    {"Gauge", Busy::kWindow | Busy::kBand | Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat,
+    {"Gauge",
+     Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
+         Busy::kDefeat,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
-    {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kFlight, [] { Stage().InGameFade(0, 0, true); },
-     [] { return BgChangeUiFx::IsShown(); }},
+    {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
+     [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
     {"Hero", Busy::kAll & ~(Busy::kLandName | Busy::kWindow),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},

@@ -133,8 +133,10 @@ TEST_F(PopupRewardTest, StaysForAsLongAsTheGradeEffectTakes) {
         SCOPED_TRACE(seconds);
         Give("A", {reward});
         Run(0.5 + seconds - 0.1);
+        EXPECT_FALSE(Visible("tapHint"));
         EXPECT_FALSE(ClosesByBackKey());
         Run(0.2);
+        EXPECT_TRUE(Visible("tapHint"));
         ASSERT_TRUE(ClosesByBackKey());
     }
 }

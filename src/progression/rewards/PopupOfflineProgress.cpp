@@ -111,9 +111,9 @@ void PopupOfflineProgress::Take(bool adWatched) {
     const auto paid = OfflineRewardSystem::Take(adWatched);
     Window().Close();
     if (!paid) return;
-    ZTGame::ins->AddExp(paid->exp);
-    ZTGame::ins->RestartStage();
     GameUIManager::SpawnFXGet("gold", adWatched ? 45 : 30, Window().goldRewardText->node);
     if (paid->skillPoint > 0) GameUIManager::SpawnFXGet("skill_point", 5, Window().skillPointRewardText->node);
+    ZTGame::ins->AddExp(paid->exp);  // a level waits for the coins
+    ZTGame::ins->RestartStage();
     WaveProgressRoot::RefreshUI();
 }

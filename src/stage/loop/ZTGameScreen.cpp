@@ -53,7 +53,7 @@ bool ZTGame::IsBgChangeUI() {
 // It comes in the dark in which the hero lands from a flight too. A boss leaves it room. A hero who has fallen back
 // meanwhile is told when he returns.
 Routine ZTGame::AnnounceRegion() {
-    constexpr unsigned kLeaveRoom = Busy::kOnField | Busy::kBand | Busy::kFlight;
+    constexpr unsigned kLeaveRoom = Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight;
     while (!BgChangeUiFx::RegionsFlyBy() && (Busy::Beside(kLeaveRoom) || HasFallenBack())) co_await NextFrame;
     goBgChangeUI->SetActive(true);
 }

@@ -57,6 +57,8 @@ constexpr State kStates[] = {
     {Busy::kNoFight, IsBetweenStages},
     {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
     {Busy::kGauge, [] { return GameUIManager::IsCountingPoints(); }},
+    {Busy::kAnswer, GameUIManager::IsAnswering},
+    {Busy::kPickups, GameUIManager::ArePickupsFlying},
 };
 
 }  // namespace

@@ -27,10 +27,12 @@ enum : unsigned {
     kNoFight = 1 << 11,  // between two stages, in view: one has ended, or has not begun
     kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since
     kGauge = 1 << 13,    // points are being counted up, above all windows
-    kAll = (1 << 14) - 1,
+    kAnswer = 1 << 14,   // a toast says why a touch was refused, or what it did
+    kPickups = 1 << 15,  // a reward flies to its counter
+    kAll = (1 << 16) - 1,
 
     kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kDefeat,
-    kBeyondTabs = kOnField | kGauge,  // what a small sign above the tabs leaves in view
+    kBeyondTabs = kOnField | kGauge | kAnswer,  // what a small sign above the tabs leaves in view
 };
 
 bool With(unsigned states);                                           // any of them, now

@@ -48,6 +48,8 @@ void GameUIManager::HideAlert() {
     if (Instance) Instance->alert->HideAlert();
 }
 
+bool GameUIManager::IsAnswering() { return Instance && Instance->alert->node->ActiveSelf(); }
+
 void GameUIManager::ShowMissionAlert() {
     if (Instance) Instance->TellMissionWhenClear(PlayerDataManager::GetCurrentMission().step);
 }

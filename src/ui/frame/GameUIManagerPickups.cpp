@@ -1,9 +1,11 @@
+#include <algorithm>
 #include <optional>
 
 #include "battle/field/Positions.h"
 #include "battle/field/ZTObjectPool.h"
 #include "core/NumberText.h"
 #include "data/ZTSound.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Resources.h"
@@ -128,11 +130,14 @@ void GameUIManager::CreateSkillGetFX(Vec2 viewport) {
 }
 
 void GameUIManager::SpawnFXGet(std::string key, int count, Node* from, int id) {
-    constexpr double kInterval = 0.048;
+    constexpr double kInterval = 0.048, kFlight = 1;
     if (!Instance) return;
+    Instance->pickupsLanded = std::max(Instance->pickupsLanded, Clock::real + (count - 1) * kInterval + kFlight);
     const auto spawn = [key = std::move(key), start = Ref(from), id] {
         ZTSound::PlaySingleSound("sfx_etc_get_soul");
         if (const auto pickup = PickupOf(key, id); pickup && start) Launch(*pickup, *start);
     };
     for (int i = 0; i < count; i++) After(i * kInterval, spawn).Real().For(Instance.Get());
 }
+
+bool GameUIManager::ArePickupsFlying() { return Instance && Clock::real < Instance->pickupsLanded; }

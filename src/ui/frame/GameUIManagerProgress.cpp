@@ -85,8 +85,8 @@ bool GameUIManager::IsTitleAmongGauges() const {
 // also the bars of a dungeon. That may last for a whole night: of the deeds that wait, the last one speaks for all. A
 // prize or a purchase is counted above the window that gave it, but what was fought for leaves every window its title.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show) {
-    constexpr unsigned kLeaveRoom =
-        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat;
+    constexpr unsigned kLeaveRoom = Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kPickups |
+                                    Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;

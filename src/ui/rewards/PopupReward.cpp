@@ -228,7 +228,10 @@ void PopupReward::EndBand() {
 }
 
 void PopupReward::AfterFrame() {
-    if (!ShowsBand()) return FitGrid();
+    if (!ShowsBand()) {
+        tapHint->SetActive(MayClose());
+        return FitGrid();
+    }
     bandSecondsLeft -= Clock::realFrame;
     if (bandSecondsLeft <= 0 || PopupManager::IsAnyOpened()) EndBand();
 }

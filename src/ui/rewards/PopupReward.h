@@ -60,18 +60,18 @@ private:
 
     Group* group{};
     Text *txtTitle{}, *txtSubTitle{};
-    std::vector<Node*> goTitleList;   // by eRewardPopupType
-    std::vector<Image*> ownPictures;  // the emblems that a showing may replace
-    Node *rtMainRoot{}, *goCellRoot{}, *closePanel{};
+    std::vector<Node*> goTitleList;                                // by eRewardPopupType
+    std::vector<Image*> ownPictures;                               // the emblems that a showing may replace
+    Node *rtMainRoot{}, *goCellRoot{}, *closePanel{}, *tapHint{};  // the hint shows while a tap closes
     Node *panelPlace{}, *buttonsPlace{};
     Grid* gridCells{};
     Node* cellPlace{};  // the grid's first child; the others are its clones
     CellRelic* cellRelic{};
     Node *dimmer{}, *levelUpBand{}, *levelUpCellPlace{};
     Text *txtLvUpTitle{}, *txtLvUpBefore{}, *txtLvUpAfter{}, *txtLvUpRise{};
-    SCENE(PopupModel, closePanel, ownPictures, panelPlace, buttonsPlace, group, txtTitle, txtSubTitle, goTitleList,
-          rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand, levelUpCellPlace, txtLvUpTitle,
-          txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
+    SCENE(PopupModel, closePanel, tapHint, ownPictures, panelPlace, buttonsPlace, group, txtTitle, txtSubTitle,
+          goTitleList, rtMainRoot, goCellRoot, gridCells, cellPlace, cellRelic, dimmer, levelUpBand, levelUpCellPlace,
+          txtLvUpTitle, txtLvUpBefore, txtLvUpAfter, txtLvUpRise)
 
     std::vector<CellReward*> openCellList;
     int leastColumns = 1;
