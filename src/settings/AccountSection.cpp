@@ -53,7 +53,7 @@ void AccountSection::RefreshAccountUI() {
     for (size_t i = 0; i < loginButtons.size(); i++)
         loginButtons[i]->node->SetActive(SignInProvider::IsAvailable(platforms.at(i)));
     const bool canLink = std::ranges::any_of(platforms, SignInProvider::IsAvailable);
-    linkText->text = ToLocalizedString(canLink ? "settings_link" : "settings_no_link");
+    Localize(linkText, canLink ? "settings_link" : "settings_no_link");
     ShowPanel(AccountRules::IsGuest() ? kGuest : kLinked);
 }
 

@@ -303,6 +303,7 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Open(PopupType::Pet);
     for (const char* control : {"tabExpeditions", "buttonStart", "startQuestButton"}) Press(control);
     EXPECT_EQ(quests[0]->QuestState(), PetQuest::State::Wait);
+    EXPECT_EQ(alert, "popup_pet_quest_detail_failed_to_start_1");
     for (const char* control : {"petSlots", "candidate", "startQuestButton"}) Press(control);
     const int price = quests[0]->NeedJewel();
     Press("buttonJewelReward");

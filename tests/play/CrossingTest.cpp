@@ -90,7 +90,10 @@ constexpr const char* kLeftOut[] = {
     "/gamePlayData/equippedHistory",  // when the hero's window closes
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
-    "/gamePlayData/wavefailCount",  // of a hero who stands still before a guardian
+    // Of a hero who stands before a guardian
+    "/gamePlayData/wavefailCount",
+    "/gamePlayData/woundedGuardian",
+    "/gamePlayData/guardianWounds",
     "/petQuestDataSet/petQuests count",
     "/petQuestDataSet/petQuests/questId",
     "/petQuestDataSet/petQuests/lastAccleratedTimeString",

@@ -60,7 +60,7 @@ std::string KindOf(std::string_view key) {
     return kind;
 }
 
-// With numbers of its own, since not every row's caller has as many to give. No number in these texts is wider.
+// With numbers of its own, since not every row's caller has as many to give. No number in a long text is wider.
 std::string Filled(const Row& row) {
     static const std::regex placeholder(R"(\{\d+[^}]*\})");
     return std::regex_replace(SpecDataManager::GetLocalizedText(row.key), placeholder, "88.88");

@@ -171,10 +171,16 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     Run(40);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
     EXPECT_FALSE(TimeScale::Held());
-    Input::Press({5, 5});
-    Run(0.1);
-    Input::Release();
-    Run(2);
+    const auto touch = [&] {
+        Input::Press({5, 5});
+        Run(0.1);
+        Input::Release();
+        Run(2);
+    };
+    PopupManager::Open(PopupType::Exit);
+    touch();  // that one closes the window
+    EXPECT_FALSE(PopupManager::IsAnyOpened());
+    touch();
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
     EXPECT_TRUE(TimeScale::Held());
     Play("back\nrun 0.3");

@@ -198,6 +198,13 @@ TEST_F(Passes, VipPerksAreSummedAndFractionsAreShownInPercentButCountAsFractions
     EXPECT_EQ(source.Value().attack_damage_per, 0);
 }
 
+TEST_F(Passes, TheVipWindowFollowsALevelThatIsBoughtAboveIt) {
+    Open(PopupType::PopupVip);
+    const std::string before = TextOf("PopupVip/txtMyVip");
+    Record().vipInfo.AddPoint(VipRules::Need(VipRules::Level()), "", "", true);
+    EXPECT_NE(TextOf("PopupVip/txtMyVip"), before);
+}
+
 TEST_F(Passes, AVipRewardIsClaimedOnceAndOnlyOfAReachedLevel) {
     Open(PopupType::PopupVip);
     for (const char* cell : {"1", "1", "2"}) {

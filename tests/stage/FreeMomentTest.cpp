@@ -124,7 +124,7 @@ const Speaker kSpeakers[] = {
      [] { return Sees("rewardAlert"); }},
     {"ToastOfTheMission", (Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
-    {"Gauge", Busy::kWindow | Busy::kBand | Busy::kBalloon | Busy::kDark | Busy::kDefeat,
+    {"Gauge", Busy::kWindow | Busy::kBand | Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kFlight, [] { Stage().InGameFade(0, 0, true); },
@@ -222,6 +222,26 @@ TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
         PopupManager::CloseAll();
     }
     EXPECT_THAT(silent, testing::IsEmpty());
+}
+
+TEST_F(FreeMoments, TheGaugesTakeTurnsAndLeaveAHighWindowItsTitle) {
+    const auto fight = [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); };
+    const auto buy = [] { PlayerDataManager::GetVipInfo().AddPoint(1, "", "", true); };
+    const auto countsFight = [] { return Sees("seasonPassPointUI"); };
+    const auto countsPurchase = [] { return Sees("vipPointUI"); };
+    Open<PopupVip>();
+    fight();
+    Wait(2);
+    EXPECT_FALSE(countsFight());
+    buy();
+    RunUntil(countsPurchase, 2);
+    PopupManager::CloseAll();
+    for (int tenths = 0; tenths < 50; tenths++, Wait(0.1)) EXPECT_FALSE(countsFight() && countsPurchase());
+    fight();
+    RunUntil(countsFight);
+    Open<PopupVip>();
+    Wait(0.1);
+    EXPECT_FALSE(countsFight());
 }
 
 struct AfterARestart : StageTest {};

@@ -4,6 +4,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/PlayerPrefEx.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
 #include "stage/hud/ButtonLayout.h"
 #include "stage/hud/CvsInGame.h"
@@ -142,6 +143,24 @@ TEST_F(Charms, OneNearTheHeroGivesItsBuffAndAFarOneWaitsUntilPlayEnds) {
     Run(0.1);
     EXPECT_EQ(ZTObjectPool::Live("Gimmick"), 0);
     EXPECT_FALSE(Visible("GimmickFinder"));
+}
+
+TEST_F(Charms, OnesOutOfSightAreShownBetweenTheButtons) {
+    Reach(1000);
+    Hero()._updateLock = true;
+    for (const Vec3 way : {Vec3(-18, 9, 0), Vec3(18, 9, 0), Vec3(-18, -9, 0), Vec3(18, -9, 0)})
+        Gimmick::Drop(1, 0.1, Hero().GetPosition() + way);
+    Run(4);
+    for (int nth = 1; nth <= 4; nth++) {
+        const Rect sign = Probe::GetVisible("GimmickFinder", nth).Bounds();
+        for (const Node* node : Probe::Visible()) {
+            if (!Probe::IsControl(*node) || node->name == "moveJoystick") continue;
+            const Rect control = node->Bounds();
+            EXPECT_FALSE(Rect::Around(sign.Center(), {sign.width + control.width, sign.height + control.height})
+                             .Contains(control.Center()))
+                << node->name;
+        }
+    }
 }
 
 }  // namespace

@@ -28,6 +28,17 @@ protected:
     }
 };
 
+TEST_F(StageLoop, TheStagesNumberMakesWayForADungeonsTitleFromTheWayInToTheWayOut) {
+    BootAt(12);
+    for (const auto& [type, title] : {std::pair(eStageType::Gold, true), {eStageType::Wave, false}}) {
+        Game().EnterStage(type, true);
+        for (int tenths = 0; tenths < 40; tenths++) {
+            Wait(0.1);
+            EXPECT_EQ(std::pair(Visible("goStageRoot"), Visible("waveProgress")), std::pair(title, !title));
+        }
+    }
+}
+
 TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
     BootAt(12);
     int cleared = 0;
@@ -274,6 +285,26 @@ TEST_P(Wall, HasABossUntilTheSecondRebirth) {
     ASSERT_EQ(monster.IsBoss(), strength > 0);
     if (monster.IsBoss())
         EXPECT_NEAR(double(monster.GetMaxHp()), strength * double(Utils::GetMonsterHp(eStageType::Wave, 41, true)), 1);
+}
+
+struct WoundedGuardian : StageLoop, testing::WithParamInterface<std::pair<uint64_t, int64_t>> {};
+INSTANTIATE_TEST_SUITE_P(RebirthsAndHealth, WoundedGuardian,
+                         testing::Values(std::pair(0u, 100'000), std::pair(1u, 70'000)));
+
+TEST_P(WoundedGuardian, RecoversFromALostFightOnlyBeforeTheFirstRebirth) {
+    const auto [rebirths, health] = GetParam();
+    Saved().returnCnt = rebirths;
+    BootAt(50);
+    Disarm();
+    AwaitMonster()._hp -= 30'000;
+    WaveDungeon::ins->AddBossTimer(-30);
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 47u);
+
+    Player::SetStageCheat(50);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    EXPECT_EQ(AwaitMonster().GetHp(), health);
 }
 
 TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {

@@ -59,6 +59,13 @@ TEST_F(CellRewardTest, EveryTypeHasAPicture) {
     }
 }
 
+TEST_F(CellRewardTest, WhatIsCountedHasAName) {
+    using enum eItemType;
+    for (const Item type : {Gold, Stone, Jewel, EnhanceScroll, SkillPoint, MasteryPoint, TranscendenceDice, CardPoint1,
+                            CardPoint2, CardPoint3, VipPoint})
+        EXPECT_NE(RewardFace::Of({type, 1}).name, "") << NameOf(type);
+}
+
 TEST_F(CellRewardTest, ANewRewardLeavesNothingOfTheOneBefore) {
     CellReward& cell = Cell("mute", "CellRewardFx");
     RewardData card(Item::MonsterCard, -1, 1, 5);

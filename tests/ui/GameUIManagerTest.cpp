@@ -39,6 +39,22 @@ TEST_F(GameUIManagerTest, EachToastSoundsAlsoWhenItTakesAnothersPlace) {
         }
 }
 
+TEST_F(GameUIManagerTest, AToastMakesWayForAWindowAndStaysThereWhenThatCloses) {
+    const auto height = [&] { return Find("alert/ToastPlate").Bounds().y; };
+    GameUIManager::ShowAlert("Reward claimed", false);
+    Run(0.1);
+    const double usual = height();
+    Open(PopupType::Exit);
+    const double above = height();
+    EXPECT_GT(above, usual);
+    PopupManager::CloseAll();
+    Run(0.1);
+    EXPECT_EQ(height(), above);
+    GameUIManager::ShowAlert("The next one", false);
+    Run(0.1);
+    EXPECT_EQ(height(), usual);
+}
+
 TEST_F(GameUIManagerTest, TheToastStandsClearOfAQuestionAndWrapsWhenItIsLong) {
     const auto plate = [&](const std::string& text) {
         GameUIManager::ShowAlert(text, false);

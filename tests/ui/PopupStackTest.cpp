@@ -53,16 +53,19 @@ TEST_F(PopupStackTest, TheBlockerStaysJustBelowTheTopOfThreeWindows) {
     EXPECT_FALSE(PopupManager::TopPopupClose());
 }
 
-TEST_F(PopupStackTest, TheBackKeyClosesAPanelBeforeItsWindow) {
+TEST_F(PopupStackTest, TheBackKeyClosesPanelsBeforeTheirWindowAndTheInnermostFirst) {
     Blueprints::Define("ui/Rune",
                        "<use template='ui/Window' is='PopupModel'>"
-                       "<use template='ui/PopInPanel' name='help'/></use>");
-    const PopupModel& window = Open(Rune);
-    PopInPanel& help = *window.node->GetBelow<PopInPanel>().at(0);
-    help.Open();
-    PopupManager::TopPopupClose();
-    EXPECT_FALSE(help.IsOpen());
-    EXPECT_TRUE(PopupManager::IsOpened(Rune));
+                       "<use template='ui/PopInPanel' name='help' lasting='true'>"
+                       "<use template='ui/PopInPanel' name='more'/></use></use>");
+    const auto panels = Open(Rune).node->GetBelow<PopInPanel>();
+    for (PopInPanel* panel : panels) panel->Open();
+    for (PopInPanel* inner : {panels.at(1), panels.at(0)}) {
+        EXPECT_TRUE(inner->IsOpen());
+        PopupManager::TopPopupClose();
+        EXPECT_FALSE(inner->IsOpen());
+        EXPECT_TRUE(PopupManager::IsOpened(Rune));
+    }
     PopupManager::TopPopupClose();
     EXPECT_FALSE(PopupManager::IsOpened(Rune));
 }
@@ -97,6 +100,21 @@ TEST_F(PopupStackTest, TheBlockerSparesWhatSlidesInAndWhatForbidsIt) {
     Open(Quest);
     TapBehindWindows();
     EXPECT_TRUE(PopupManager::IsOpened(Quest));
+}
+
+TEST_F(PopupStackTest, TheBackKeyLeavesAPageBeforeItsWindow) {
+    Blueprints::Define(
+        "ui/Rune",
+        "<use template='ui/Window' is='PopupModel'>"
+        "<node name='page' with='InnerPage' wayOut='buttonBack'><button name='buttonBack'/></node></use>");
+    const PopupModel& window = Open(Rune);
+    Node& page = Find("page");
+    page.GetBelow<Button>().front()->onClick += [&] { page.SetActive(false); };
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(page.ActiveSelf());
+    EXPECT_TRUE(window.IsOpened());
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(window.IsOpened());
 }
 
 TEST_F(PopupStackTest, NothingClosesTheWindowThatADialogueDependsOn) {

@@ -49,9 +49,9 @@ def spec_wave():
 
 
 def boss_weight(stage):
-    """An ordinary boss has 9. Whoever neglects his gear or his relics is beaten by those of 500 to 2,000, and stronger the
-    next day. Later the hero grows by a tenth a day, so such a step would last for days."""
-    return 12 if stage < 500 else 20 if stage <= 2000 else 10 if stage <= 3000 else 9
+    """An ordinary boss has 9. From stage 500 on some beat even a strong hero. As they keep their wounds, that costs him a few
+    fights and not days, also late in the game, when he grows by a tenth a day."""
+    return 12 if stage < 500 else 60
 
 
 def boss_rewards(index, stage):

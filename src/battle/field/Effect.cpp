@@ -3,6 +3,7 @@
 #include "battle/field/Motion.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
+#include "core/GameEventManager.h"
 #include "core/Lists.h"
 #include "engine/scene/Tween.h"
 
@@ -30,6 +31,12 @@ void Effect::Repeat(int times, double gap, const std::function<void(int)>& step)
 
 void Effect::ReturnAfter(double seconds) {
     Later(seconds, [this] { Return(); });
+}
+
+void Effect::EndWithField() {
+    GameEventManager::RegisterEventHandler(GameEventManager::WaveEvent::WaveStart, this, [this](const GameEvent&) {
+        if (node->ActiveSelf()) Return();
+    });
 }
 
 void Effect::LastFor(double seconds) {

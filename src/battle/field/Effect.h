@@ -40,6 +40,7 @@ protected:
     void ReturnAfter(double seconds);
 
     void LastFor(double seconds);  // tells its lasting looks when to end
+    void EndWithField();           // from now on the next stage begins without it
 
     OptionalList<Flash> lasting;
     OptionalList<Particles> stream;

@@ -1,10 +1,13 @@
 #include "battle/field/SpeechBubble.h"
 
+#include <algorithm>
+
 #include "battle/field/StageOnField.h"
 #include "battle/field/ZTObjectPool.h"
 #include "engine/canvas/Theme.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "engine/world/Camera.h"
 #include "engine/world/Visual.h"
 #include "ui/stack/PopupManager.h"
 
@@ -21,22 +24,35 @@ static std::string WithPlainApostrophes(std::string text) {
     return text;
 }
 
-// A line that is too long for the widest balloon is written smaller.
-static double FittingHeight(const Label& line, double usual) {
-    constexpr double kWidest = 7.5;  // units of the world
+static double WidthOf(const Label& line) {
     const TextStyle& letters = Theme::Text(line.style);
-    const double width = usual * TextLayout::Measure(line.text, letters).x / TextLayout::Measure("", letters).y;
-    return width > kWidest ? usual * kWidest / width : usual;
+    return line.height * TextLayout::Measure(line.text, letters).x / TextLayout::Measure("", letters).y;
+}
+
+// The HUD has its buttons at both sides of the screen, above the field. So far a balloon moves towards the middle, but
+// it stays above its speaker.
+static double OutOfTheHudsWay(double x, double halfWidth) {
+    constexpr double kHudsSide = 330;  // units of the canvas
+    const Camera* camera = Camera::Main();
+    if (!camera) return x;
+    const Rect view = camera->View();
+    const double reach = view.width * (0.5 - kHudsSide * Screen::PixelsPerUnit() / Screen::Pixels().x) - halfWidth;
+    const double middle = view.Center().x,
+                 wanted = std::clamp(x, middle - std::max(reach, 0.0), middle + std::max(reach, 0.0));
+    return std::clamp(wanted, x - halfWidth, x + halfWidth);
 }
 
 void SpeechBubble::Created() { lineHeight = textMesh->height; }
 
 void SpeechBubble::Show(std::string text, float duration, float scale, bool waitsForReader) {
+    constexpr double kWidest = 7.5;  // units of the world; a longer line is written smaller
     OnClose = nullptr;
     node->scale = {};
     node->SetActive(true);
     textMesh->text = WithPlainApostrophes(std::move(text));
-    textMesh->height = FittingHeight(*textMesh, lineHeight);
+    textMesh->height = lineHeight;
+    width = WidthOf(*textMesh);
+    if (width > kWidest) textMesh->height *= kWidest / std::exchange(width, kWidest);
     ScaleTo(node, scale, 0.1).Curve(Ease::OutBack);
     StopRoutines();
     CountDown(duration, waitsForReader);
@@ -45,7 +61,10 @@ void SpeechBubble::Show(std::string text, float duration, float scale, bool wait
 void SpeechBubble::Hide() { ZTObjectPool::PushToPool(node); }
 
 void SpeechBubble::AfterFrame() {
-    if (follower) node->SetWorldPosition(Vec3(follower->Drawn().at) + transformModifier);
+    if (!follower) return;
+    Vec3 place = Vec3(follower->Drawn().at) + transformModifier;
+    place.x = OutOfTheHudsWay(place.x, width / 2 * node->scale.x);
+    node->SetWorldPosition(place);
 }
 
 Routine SpeechBubble::CountDown(double seconds, bool waitsForReader) {

@@ -28,4 +28,5 @@ private:
     SCENE(Component, textMesh)
 
     double lineHeight = 0;  // the template's
+    double width = 0;       // of the line, in units of the world
 };

@@ -55,7 +55,7 @@ void MonsterCardInventoryUI::WireSlots() {
         };
     }
     purchasePopup->onPurchased += [this] { UpdateView(); };
-    selectPopup->OnClosed += [this] {
+    selectPopup->onClosed += [this] {
         for (MonsterCardSlotUI* slot : monsterCardSlotUIs) slot->ShowArrow(false);
     };
 }
@@ -94,7 +94,7 @@ void MonsterCardInventoryUI::ClosePanels() {
     detailPopup->Close();
     purchasePopup->Close();
     synergyInfoRect->Close();
-    if (selectPopup->targetMonster) selectPopup->Close();
+    selectPopup->Close();
 }
 
 void MonsterCardInventoryUI::OnClickCell(const Cards::CardPtr& card) { detailPopup->Open(card, targetPresetId); }

@@ -71,18 +71,13 @@ void PopupPurchaseMonsterCardSlot::Open(int slot) {
 // ---- Choosing one
 
 void PopupSelectEquipSlot::Created() {
-    closeButton->onClick += [this] { Close(); };
+    PopInPanel::Created();
+    onClosed += [this] { targetMonster = nullptr; };
 }
 
 void PopupSelectEquipSlot::Open(Cards::CardPtr card) {
     targetMonster = std::move(card);
     monsterCardCell->SetData(targetMonster);
     leaderHint->SetActive(targetMonster->IsLeaderCard());
-    node->SetActive(true);
-}
-
-void PopupSelectEquipSlot::Close() {
-    targetMonster = nullptr;
-    node->SetActive(false);
-    OnClosed();
+    PopInPanel::Open();
 }

@@ -44,19 +44,16 @@ private:
     int slotIndex = 0;
 };
 
-class PopupSelectEquipSlot : public Component {
+class PopupSelectEquipSlot : public PopInPanel {
 public:
     void Open(Cards::CardPtr card);
-    void Close();
 
     Cards::CardPtr targetMonster;  // empty while it is closed
-    ControlNotice<> OnClosed;
 
 private:
     void Created() override;
 
     MonsterCardCell* monsterCardCell{};
     Node* leaderHint{};
-    Button* closeButton{};
-    SCENE(Component, monsterCardCell, leaderHint, closeButton)
+    SCENE(PopInPanel, monsterCardCell, leaderHint)
 };

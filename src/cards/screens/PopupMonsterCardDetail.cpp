@@ -7,14 +7,17 @@
 #include "cards/widgets/SynergyInfoRect.h"
 #include "data/player/PlayerDataManager.h"
 #include "ui/stack/PopupManager.h"
-#include "ui/widgets/Motions.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PopupMonsterCardDetail)
 
 void PopupMonsterCardDetail::Created() {
-    close->onClick += [this] { Close(); };
+    PopInPanel::Created();
+    onClosed += [this] {
+        synergyInfoRect->Close();
+        cautionPopup->Close();
+    };
     equipButton->onClick += [this] { onStartEquip(card); };
     unEquipButton->onClick += [this] { OnClickUnequip(); };
     upgradeButton->onClick += [this] { OnClickUpgrade(); };
@@ -35,15 +38,8 @@ void PopupMonsterCardDetail::Show(Cards::CardPtr shown, int inPreset, bool isHel
     presetId = inPreset;
     actions->SetActive(isHeld);
     starChoice->node->SetActive(!isHeld);
-    node->SetActive(true);
+    PopInPanel::Open();
     UpdateView();
-    PopIn(node, 0.1).Real();
-}
-
-void PopupMonsterCardDetail::Close() {
-    synergyInfoRect->Close();
-    cautionPopup->Close();
-    node->SetActive(false);
 }
 
 void PopupMonsterCardDetail::UpdateView() {

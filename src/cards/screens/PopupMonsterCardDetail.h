@@ -4,19 +4,18 @@
 
 #include "cards/model/CardDeck.h"
 #include "engine/canvas/Widgets.h"
+#include "ui/widgets/PopInPanel.h"
 
 class MonsterCardCell;
 class MonsterCardStatRect;
-class PopInPanel;
 class SelectGroup;
 class SynergyIcon;
 class SynergyInfoRect;
 
-class PopupMonsterCardDetail : public Component {
+class PopupMonsterCardDetail : public PopInPanel {
 public:
     void Open(Cards::CardPtr held, int inPreset);
     void OpenSample(const MonsterCard& sample, int inPreset);
-    void Close();
 
     ControlNotice<Cards::CardPtr> onStartEquip;
     ControlNotice<> onUpdateEquip;  // the card was taken off, or the upgrade window has closed
@@ -34,12 +33,12 @@ private:
     SynergyIcon* synergy{};  // the others are its clones
     std::vector<MonsterCardStatRect*> stats;
     Node* actions{};
-    Button *equipButton{}, *unEquipButton{}, *upgradeButton{}, *close{};
+    Button *equipButton{}, *unEquipButton{}, *upgradeButton{};
     SelectGroup* starChoice{};
     SynergyInfoRect* synergyInfoRect{};
     PopInPanel* cautionPopup{};
-    SCENE(Component, cell, cautionCell, nameText, synergy, stats, actions, equipButton, unEquipButton, upgradeButton,
-          close, starChoice, synergyInfoRect, cautionPopup)
+    SCENE(PopInPanel, cell, cautionCell, nameText, synergy, stats, actions, equipButton, unEquipButton, upgradeButton,
+          starChoice, synergyInfoRect, cautionPopup)
 
     Cards::CardPtr card;
     int presetId = 0;

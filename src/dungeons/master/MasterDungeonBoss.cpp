@@ -70,9 +70,8 @@ void MasterDungeonBoss::RecoverableBarrier() {
         std::ranges::find_if(node->children, [](const auto& child) { return child->template Get<TimeBar>(); });
     if (bar == node->children.end()) throw std::logic_error("add time bar component under target entity");
     (*bar)->SetActive(true);
-    (*bar)->Get<TimeBar>()->SetTimer(10, [boss = Ref(this)] {
-        if (!boss || boss->_entity->IsDeath()) return;
-        if (boss->_entity->_ccEntity->_curShieldHp > 0) boss->_entity->Heal(boss->_entity->GetMaxHp());
+    (*bar)->Get<TimeBar>()->SetTimer(10, [this] {
+        if (_entity->_ccEntity->_curShieldHp > 0) _entity->Heal(_entity->GetMaxHp());
     });
     _entity->_ccEntity->PushCnt(eCCType::Shield, 1);
     _entity->_ccEntity->PushHitInfo(

@@ -77,7 +77,7 @@ class GoldDungeon : public SummoningMode {
     // True: the count has passed the cap.
     static bool CountGold(int gold) {
         const int count = ZTGame::ins->_goldStageCount += gold;
-        ShowCount(Utils::GetThousandCommaText(count));
+        ShowCount(Utils::GetThousandCommaText(Utils::GetDungeonGold(uint64_t(count))));  // what it pays
         return count > Cap();
     }
 

@@ -1,10 +1,12 @@
 #include "events/biweekly/PopupBiweeklyEvent.h"
 
+#include "data/Announce.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/PopupBiweeklyEventPass.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
 #include "ui/widgets/TweenEx.h"
@@ -48,7 +50,13 @@ void PopupBiweeklyEvent::ClosePopup() {
 void PopupBiweeklyEvent::UpdateLeftTime() {
     const TimeSpan left = Event().GetLeftTimeToEnd();
     if (left > TimeSpan()) textLeftTime->text = Utils::GetLeftTimeString(left);
-    else Close();
+    else End();
+}
+
+void PopupBiweeklyEvent::End() {
+    if (!PopupManager::IsOpened(PopupType::BiweeklyEvent)) return;
+    PopupManager::Close(PopupType::BiweeklyEvent);
+    Announce::Alert("biweekly_event_over");
 }
 
 void PopupBiweeklyEvent::CountTickets() {

@@ -158,10 +158,12 @@ int RelicRules::TotalLevel() {
     return levels;
 }
 
-float RelicRules::AttackPercent() {
+float RelicRules::AttackMultiplier() {
     const float multiplier = Bonus::Cached().relic_attack_damage_per_multiplier;
-    return Bonus::Of(Relic::AttackPercent).value * (multiplier > 0 ? multiplier : 1);
+    return multiplier > 0 ? multiplier : 1;
 }
+
+float RelicRules::AttackPercent() { return Bonus::Of(Relic::AttackPercent).value * AttackMultiplier(); }
 
 void RelicRules::RefreshRedDots() {
     const bool draw = IsUnlocked() && !Collection().IsMaxRelicGrade() && HasStones(DrawPrice());

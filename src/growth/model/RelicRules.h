@@ -41,7 +41,8 @@ bool ResetLevel();
 // ---- The collection as a whole
 bool IsRelicReinforceAvailable();  // every relic is owned, which opens the lasting training
 int TotalLevel();
-float AttackPercent();  // as it counts for the hero, with the multiplier
+float AttackMultiplier();  // of what the relics add to the attack; cards and the like give it
+float AttackPercent();     // as it counts for the hero, with the multiplier
 
 void RefreshRedDots();
 void KeepRedDots(Mortal* host);  // from now on they follow the relic stones

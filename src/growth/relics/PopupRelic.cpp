@@ -57,6 +57,10 @@ void RelicBgGrade::SetGrade(int tier) {
 void PopupRelicInfo::Shown() {
     txtTotalLevel->text = NumberText(RelicRules::TotalLevel(), "N0");
     txtAttackSum->text = AttackText(Bonus::Of(Relic::AttackPercent).value);
+    const float multiplier = RelicRules::AttackMultiplier();
+    txtMultiplier->node->SetActive(multiplier != 1);
+    txtMultiplier->text =
+        Format(ToLocalizedString("stat_relic_attack_damage_per_multiplier"), NumberText(multiplier, "#,##0.##"));
 }
 
 // ---- What the tab shows

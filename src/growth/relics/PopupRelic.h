@@ -24,7 +24,8 @@ public:
 
 private:
     Text *txtTotalLevel{}, *txtAttackSum{};
-    SCENE(Component, txtTotalLevel, txtAttackSum)
+    Text* txtMultiplier{};  // what makes the sum that of the tab
+    SCENE(Component, txtTotalLevel, txtAttackSum, txtMultiplier)
 };
 
 class PopupRelic : public Component {

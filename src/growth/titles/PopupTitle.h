@@ -14,6 +14,7 @@ class PopupTitle : public PopupModel {
     void Created() override;
     void OnOpened() override;
 
+    void ShowNewestLadder();
     void ListLadder();
     void ShowEquipped();
 

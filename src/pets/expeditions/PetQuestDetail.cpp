@@ -7,7 +7,6 @@
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "engine/base/Clock.h"
-#include "engine/scene/Tween.h"
 #include "pets/screens/PetSlot.h"
 #include "rules/Rewards.h"
 #include "ui/rewards/CellReward.h"
@@ -22,16 +21,9 @@ COMPONENT(PetQuestDetail)
 using Rules = PetQuestSystem;
 using State = PetQuest::State;
 
-static void PopIn(Node* panel) {
-    panel->SetActive(true);
-    panel->scale = {};
-    ScaleTo(panel, 1, 0.2).Curve(Ease::OutBack).Real();
-}
-
 // ---- The picker
 
 void PetSelectUI::TemplateFilled() {
-    closeSelect->onClick += [this] { Close(); };
     petList->count = [this] { return int(_pets.size()); };
     petList->bind = [this](Node& cell, int index) {
         PetSlot& slot = *cell.Get<PetSlot>();
@@ -45,22 +37,20 @@ void PetSelectUI::TemplateFilled() {
 
 void PetSelectUI::Open(PetCondition condition, const Rules::Uids& selected) {
     _pets = Rules::GetPetsCanProcessQuest(condition, selected);
-    if (!node->ActiveSelf()) PopIn(node);
+    if (!IsOpen()) PopInPanel::Open();
     noPets->SetActive(_pets.empty());
     petList->Reload();
-}
-
-void PetSelectUI::Close() {
-    if (!node->ActiveSelf()) return;
-    node->SetActive(false);
-    ZTSound::PlaySound("sfx_close");
-    OnClosed();
 }
 
 // ---- Opening and closing
 
 void PetQuestDetail::Created() {
-    buttonBack->onClick += [this] { Close(); };
+    OwnPanel().onClosed += [this] {
+        BindedData = nullptr;
+        petSelectUI->Close();
+        ZTSound::PlaySound("sfx_close");
+        OnClosed();
+    };
     autoSelectButton->onClick += [this] { OnClickAutoSelect(); };
     startQuestButton->onClick += [this] { OnClickStartQuest(); };
     buttonAdReward->onClick += [this] { OnClickAdReward(); };
@@ -74,27 +64,21 @@ void PetQuestDetail::Created() {
         };
     }
     petSelectUI->onPetSelected += [this](int uid) { SetPet(choosing, uid); };
-    petSelectUI->OnClosed += [this] { MarkSlot(-1); };
+    petSelectUI->onClosed += [this] {
+        MarkSlot(-1);
+        ZTSound::PlaySound("sfx_close");
+    };
     TickWhileShown(node, [this] { UpdateTimers(); });
 }
 
 void PetQuestDetail::Open(Rules::Quest quest) {
     BindedData = std::move(quest);
     uids.assign(BindedData->PetConditions().size(), 0);
-    PopIn(node);
+    OwnPanel().Open();
     ShowFacts();
     UpdateView();
     MarkSlot(-1);
     ZTSound::PlaySound("sfx_popup");
-}
-
-void PetQuestDetail::Close() {
-    if (!node->ActiveSelf()) return;
-    BindedData = nullptr;
-    petSelectUI->Close();
-    node->SetActive(false);
-    ZTSound::PlaySound("sfx_close");
-    OnClosed();
 }
 
 // ---- What it shows
@@ -186,7 +170,7 @@ void PetQuestDetail::OnClickAutoSelect() {
 }
 
 void PetQuestDetail::OnClickStartQuest() {
-    if (!Rules::StartQuest(BindedData, uids)) return Announce::Alert("popup_pet_quest_detail_failed_to_start_2");
+    if (!Rules::StartQuest(BindedData, uids)) return;
     petSelectUI->Close();
     UpdateView();
     Rules::UpdateNotifications();
@@ -215,8 +199,7 @@ void PetQuestDetail::AfterShortening() {
 }
 
 void PetQuestDetail::OnClickClaim() {
-    if (!Utils::CheckBagRoom(BindedData->Rewards())) return;  // its toast says more than the general one below
-    if (!Rules::ClaimQuestReward(BindedData)) return Announce::Alert("failed_to_claim_pet_quest");
+    if (!Rules::ClaimQuestReward(BindedData)) return;
     Close();
     AppEventDataContainer::LogButtonInteractionDetail("claim_pet_quest", "pet", "pet_quest");
 }

@@ -2,25 +2,23 @@
 #pragma once
 
 #include "pets/expeditions/PetQuestUIElement.h"
+#include "ui/widgets/PopInPanel.h"
 
 class CurrencyButton;
 class PetSlot;
 
 // The free pets that fit one place.
-class PetSelectUI : public Component {
+class PetSelectUI : public PopInPanel {
 public:
     void Open(PetCondition condition, const PetQuestSystem::Uids& selected);
-    void Close();
     ControlNotice<int> onPetSelected;  // its uid
-    ControlNotice<> OnClosed;
 
     void TemplateFilled() override;
 
 private:
     RecyclingList* petList{};
     Node* noPets{};
-    Button* closeSelect{};
-    SCENE(Component, petList, noPets, closeSelect)
+    SCENE(PopInPanel, petList, noPets)
 
     std::vector<std::shared_ptr<Pet>> _pets;
 };
@@ -28,13 +26,14 @@ private:
 class PetQuestDetail : public PetQuestView {
 public:
     void Open(PetQuestSystem::Quest quest);
-    void Close();
+    void Close() { OwnPanel().Close(); }
     ControlNotice<> OnClosed;
 
     void Created() override;
     void EveryFrame() override;
 
 private:
+    PopInPanel& OwnPanel() const { return *node->Get<PopInPanel>(); }
     void UpdateView();
     void UpdateTimers();
     void ShowSlots();
@@ -57,12 +56,12 @@ private:
     std::vector<Node*> places, arrows;
     std::vector<PetSlot*> petSlots;
     std::vector<Button*> petSlotResetButtons;
-    Button *buttonBack{}, *startQuestButton{}, *autoSelectButton{}, *buttonAdReward{}, *buttonClaim{};
+    Button *startQuestButton{}, *autoSelectButton{}, *buttonAdReward{}, *buttonClaim{};
     CurrencyButton* buttonJewelReward{};
     PetSelectUI* petSelectUI{};
     SCENE(PetQuestView, expectedTime, buttonAdRewardText, view, landscape, sight, petImages, places, arrows, petSlots,
-          petSlotResetButtons, buttonBack, startQuestButton, autoSelectButton, buttonAdReward, buttonClaim,
-          buttonJewelReward, petSelectUI)
+          petSlotResetButtons, startQuestButton, autoSelectButton, buttonAdReward, buttonClaim, buttonJewelReward,
+          petSelectUI)
 
     PetQuestSystem::Uids uids;
     size_t choosing = 0;  // the place that the picker fills

@@ -147,9 +147,10 @@ bool PetQuestSystem::CanStart(PetQuest& quest) {
 }
 
 bool PetQuestSystem::StartQuest(const Quest& quest, const Uids& uids) {
-    if (!IsHeld(quest) || quest->QuestState() != State::Wait) return false;
-    if (Contains(uids, 0)) {
-        Announce::Alert("popup_pet_quest_detail_failed_to_start_1");
+    const bool waits = IsHeld(quest) && quest->QuestState() == State::Wait;
+    if (!waits || Contains(uids, 0)) {
+        Announce::Alert(waits ? "popup_pet_quest_detail_failed_to_start_1"
+                              : "popup_pet_quest_detail_failed_to_start_2");
         return false;
     }
     Report(*quest, "START");
@@ -191,7 +192,11 @@ bool PetQuestSystem::FinishForGems(PetQuest& quest) {
 // ---- Claiming
 
 bool PetQuestSystem::ClaimQuestReward(Quest quest, std::vector<RewardData>* listRewardData) {
-    if (!Utils::NetWorkCheck(true) || quest->QuestState() != State::Complete) return false;
+    if (!Utils::NetWorkCheck(true)) return false;
+    if (quest->QuestState() != State::Complete) {
+        Announce::Alert("failed_to_claim_pet_quest");
+        return false;
+    }
     if (quest->isRewarded) {
         Announce::Alert("alert_pet_quest_already_rewareded");
         Player::CompletePetQuest(*quest);

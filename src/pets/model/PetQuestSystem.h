@@ -31,7 +31,7 @@ public:
     static std::vector<std::shared_ptr<Pet>> GetPetsCanProcessQuest(PetCondition condition, const Uids& filter);
     static Uids FillSlots(const PetQuest& quest, Uids chosen = {});  // each empty slot takes the first free pet
     static bool CanStart(PetQuest& quest);
-    static bool StartQuest(const Quest& quest, const Uids& uids);
+    static bool StartQuest(const Quest& quest, const Uids& uids);  // says why not
     static void StartAll();
 
     // ---- Shortening

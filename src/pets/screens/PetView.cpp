@@ -35,7 +35,7 @@ void PetView::Created() {
         UpdateView(_presetId);
     };
     for (PetSlot* slot : petSlots) slot->onClickSlot += [this](PetSlot& clicked) { OnClickEquipSlot(clicked); };
-    buttonCancelSelect->onClick += [this] { EndSlotChoice(); };
+    petChangeRoot->onClosed += [this] { EndSlotChoice(); };
     if (presetButtons)
         presetButtons->OnEventChangeIndex += [this] { OnChangePreset(presetButtons->CurrentSelectedTabIndex); };
 }
@@ -111,13 +111,13 @@ void PetView::BeginSlotChoice(Pets::PetPtr pet) {
     waiting = pet;
     waitingSlot->SetData(pet);
     popupPetDetail->Close();
-    petChangeRoot->SetActive(true);
+    petChangeRoot->Open();
     for (int slot = 1; Node * arrow : petChangeArrow) arrow->SetActive(!Player::IsPetEquipSlotLocked(slot++));
 }
 
 void PetView::EndSlotChoice() {
     waiting = nullptr;
-    petChangeRoot->SetActive(false);
+    petChangeRoot->Close();
     ShowAll(petChangeArrow, false);
     ShowAll(fxEq, false);
 }

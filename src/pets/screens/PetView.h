@@ -10,6 +10,7 @@ class HeroPreview;
 class PetInventoryModel;
 class PetModel;
 class PetSlot;
+class PopInPanel;
 class PopupPetDetail;
 class SelectGroup;
 
@@ -38,14 +39,13 @@ private:
     std::vector<PetModel*> petModels;
     std::vector<PetSlot*> petSlots;
     std::vector<Node*> fxEq, petChangeArrow;
-    Node* petChangeRoot{};
+    PopInPanel* petChangeRoot{};
     PetSlot* waitingSlot{};
-    Button* buttonCancelSelect{};
     PetInventoryModel* petInventoryModel{};
     PopupPetDetail* popupPetDetail{};
     Optional<SelectGroup> presetButtons;
-    SCENE(PresetView, hero, petModels, petSlots, fxEq, petChangeArrow, petChangeRoot, waitingSlot, buttonCancelSelect,
-          petInventoryModel, popupPetDetail, presetButtons)
+    SCENE(PresetView, hero, petModels, petSlots, fxEq, petChangeArrow, petChangeRoot, waitingSlot, petInventoryModel,
+          popupPetDetail, presetButtons)
 
     int _presetId = 0;  // 0: none was shown yet
     Pets::PetPtr waiting;

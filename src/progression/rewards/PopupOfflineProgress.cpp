@@ -5,6 +5,8 @@
 #include "ads/BuyForAd.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
+#include "data/player/PlayerData.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 #include "progression/model/OfflineRewardSystem.h"
@@ -51,7 +53,9 @@ void PopupOfflineProgress::Created() {
     };
     toastPopupButton->onClick += [this] { toastPopup->Open(); };
     Input::onPressAnywhere.Add(this, [this](Vec2) {
-        if (std::exchange(isPutOff, false)) OfflineRewardSystem::ProcessReward();
+        if (!isPutOff || Busy::With(Busy::kWindow)) return;  // that touch answers the window
+        isPutOff = false;
+        OfflineRewardSystem::ProcessReward();
     });
 }
 
@@ -97,6 +101,7 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     CountUp(skillPointRewardText, reward.skillPoint);
     skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
+    expGain->SetActive(PlayerDataManager::GetLevel() < KZ::PlayerData::MaxHeroLevel());
     bonus->text = Format(ToLocalizedString(reward.skillPoint > 0 ? TextKey::kOfflineBonus : "offline_bonus_gold"),
                          NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
     SafeMode::OnSafeModeTouch(false);

@@ -26,10 +26,10 @@ private:
     Button *normalRewardButton{}, *adRewardButton{}, *toastPopupButton{};
     PopInPanel* toastPopup{};
     Node* maxReached{};
-    Node *stageRise{}, *skillPointGain{};
+    Node *stageRise{}, *skillPointGain{}, *expGain{};
     Text *elapsedTimeText{}, *stageBefore{}, *stageAfter{}, *stageClearSec{};
     Text *goldRewardText{}, *skillPointRewardText{}, *expText{}, *bonus{};
     SCENE(PopupModel, normalRewardButton, adRewardButton, toastPopupButton, toastPopup, maxReached, stageRise,
-          skillPointGain, elapsedTimeText, stageBefore, stageAfter, stageClearSec, goldRewardText, skillPointRewardText,
-          expText, bonus)
+          skillPointGain, expGain, elapsedTimeText, stageBefore, stageAfter, stageClearSec, goldRewardText,
+          skillPointRewardText, expText, bonus)
 };

@@ -69,7 +69,7 @@ void GoogleSummerPromotionButton::RefreshUI() {
     SpecialPackageButton::RefreshUI();
     const ShopSpecData* product = Offers::ProductOf(packageType);
     remainedTimeText->text = Utils::GetLeftTimeString(Offers::SalePeriod::Of(product).end - Timer::Time());
-    subText->text = Format("−{0}%", product->price_percent);  // no language has room for a word here
+    subText->text = Format("{0}%OFF", product->price_percent);
 }
 
 // ---- The group

@@ -52,9 +52,10 @@ void GrowUpPackageElement::RefreshUI() {
 }
 
 void GrowUpPackageUI::UpdateView() {
-    about->text = Format(ToLocalizedString("grow_up_package_2"), KZ::PlayerData::MaxHeroLevel());
-    goldBonus->text = Format(ToLocalizedString("grow_up_gold_bonus"), Utils::GrowUpGoldGain());
     const int32_t experience = Utils::GrowUpPercent("EXP");
+    about->text = experience > 0 ? Format(ToLocalizedString("grow_up_package_2"), KZ::PlayerData::MaxHeroLevel())
+                                 : ToLocalizedString("grow_up_gold_only");
+    goldBonus->text = Format(ToLocalizedString("grow_up_gold_bonus"), Utils::GrowUpGoldGain());
     expBonus->text = Format(ToLocalizedString("grow_up_exp_bonus"), experience);
     expBonus->node->SetActive(experience > 0);
     TickWhileShown(node, [this] { ShowTimeLeft(); });

@@ -33,7 +33,7 @@ void StagePassButton::Init() {
 
 void StagePassButton::UpdateView() {
     const int32_t stage = Rules::NextFreeStage();
-    caption->text = stage == 0 ? "Pass" : NumberText(stage, "N0");
+    Localize(caption, [stage] { return stage == 0 ? ToLocalizedString("season_tab_pass") : NumberText(stage, "N0"); });
     node->SetActive(Rules::CanShow());
     Rules::UpdateNotification();
 }

@@ -16,6 +16,7 @@
 #include "ui/widgets/Ticker.h"
 
 COMPONENT(CellProduct)
+COMPONENT(SizedProduct)
 
 namespace {
 
@@ -117,4 +118,9 @@ void CellProduct::ShowAdTimer() {
 void CellProduct::ReportClick() const {
     if (spec && AppEventButton::eventEnabled)
         AppEventDataContainer::LogButtonInteractionDetail("product_" + spec->pid, "shop", "");
+}
+
+void SizedProduct::Shown() {
+    if (Spec()) Init(ShopCounter::SizeForPlayer(*Spec()).id);
+    CellProduct::Shown();
 }

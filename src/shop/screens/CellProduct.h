@@ -50,3 +50,9 @@ private:
     const ShopSpecData* spec = nullptr;
     bool awaitsStorePrice = false;
 };
+
+// A product whose size grows with the player.
+class SizedProduct : public CellProduct {
+public:
+    void Shown() override;
+};

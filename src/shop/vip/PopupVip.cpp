@@ -62,11 +62,19 @@ void PopupVip::Created() {
     buttonClaim->onClick += [this] {
         if (VipRules::ClaimAll(vip)) OnClickVip(vip);
     };
+    // A level may be bought in an offer above it.
+    VipInfo::OnShowPoint.Add(this, [this] {
+        if (Active()) ShowOwnLevel();
+    });
 }
 
 void PopupVip::OnOpened() {
     PopupModel::OnOpened();
     levelButtons = ShowCells(levelButton, size_t(MaxVip()));
+    ShowOwnLevel();
+}
+
+void PopupVip::ShowOwnLevel() {
     if (levelButtons.empty()) return;
     OnClickVip(std::clamp(VipRules::Level(), 1, MaxVip()));
     LayoutNow(*node);

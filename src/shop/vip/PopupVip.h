@@ -47,6 +47,7 @@ private:
     void OnClosed() override;
     void AfterFrame() override { PlaceNoAdBadge(); }
 
+    void ShowOwnLevel();
     void RefreshPerks();
     void RefreshTail();
     void RefreshRewards();

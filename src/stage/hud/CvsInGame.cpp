@@ -139,9 +139,9 @@ void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
     PostViewCheck();
     CheckPackageShow();
     ins->goBottomRoot->SetActive(stageType != eStageType::Relics);
+    ins->goStageRoot->SetActive(stageType != eStageType::Wave);
     WaveProgressRoot::RefreshUI();
     ins->RefreshRebirthStones();
-    ins->goStageRoot->SetActive(stageType != eStageType::Wave);
     ShowRushButton(stageType == eStageType::Wave && PlayerDataManager::GetReturningCount() > 0 &&
                    uint64_t(PlayerDataManager::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage());
     RefreshDailyRwdBtn();

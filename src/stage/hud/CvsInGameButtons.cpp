@@ -10,6 +10,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "events/biweekly/BiweeklyEventCanvasIcon.h"
+#include "events/biweekly/PopupBiweeklyEvent.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/SeasonEventSystem.h"
@@ -92,7 +93,7 @@ void CvsInGame::InitButtons() {
     BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
     biweekly.OnNeedUpdateUI.Add(this, [this] { UpdateBiweeklyEventIcon(); });
     biweekly.OnEventStateChange.Add(this, [this] {
-        if (PopupManager::IsOpened(PopupType::BiweeklyEvent)) PopupManager::Close(PopupType::BiweeklyEvent);
+        PopupBiweeklyEvent::End();
         UpdateBiweeklyEventIcon();
     });
 }

@@ -4,6 +4,7 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "engine/scene/Template.h"
@@ -31,6 +32,7 @@ void CvsRush::Init(double delay) {
     cg->alpha = 0;
     FadeTo(cg, 1, 0.5);
     run = RushRun::Begin();
+    expGain->SetActive(Player::GetLevel() < KZ::PlayerData::MaxHeroLevel());
     RushRun start;
     start.reachedStage = run.startStage;
     RefreshUI(start, delay, Paid);

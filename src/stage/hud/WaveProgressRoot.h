@@ -34,11 +34,12 @@ private:
     Image* imageBoss{};
     Slider *sldWave{}, *sldBest{};
     Node *goStar{}, *sliderIcon{};
-    Node* stageLabel{};  // the stage's number with its caption; it follows the icon
+    Node* dungeonTitle{};  // takes the panel's place, also while the stage before a dungeon fades out
+    Node* stageLabel{};    // the stage's number with its caption; it follows the icon
     Button* buttonWorldmap{};
     Particles* fxSprinkles{};
     SCENE(Component, txtWaveAndBest, txtBossWave, imageBoss, sldWave, sldBest, goStar, sliderIcon, stageLabel,
-          buttonWorldmap, fxSprinkles)
+          buttonWorldmap, fxSprinkles, dungeonTitle)
 
     Routine emphasizeIncreaseCoroutine;
     uint64_t _lastStage = 0;  // at the refresh before; 0: there was none

@@ -121,11 +121,13 @@ void GimmickFinder::Init(int type) {
 }
 
 void GimmickFinder::PointAt(Vec3 place, bool toTheLeft) {
-    constexpr Vec2 kInset{30, 110};  // clear of the top bar
+    // Between the HUD's buttons, in heights above the middle: at the right there is room for a single one.
+    constexpr double kInset = 30, kTop = 16, kBottomLeft = -250, kBottomRight = 4;
     const Node& canvas = *node->Parent();
-    const Vec2 edge = canvas.Size() / 2 - kInset;
     const double side = toTheLeft ? -1 : 1;
-    node->position = {side * edge.x, std::clamp(CanvasExtensions::WorldToCanvas(canvas, place).y, -edge.y, edge.y)};
+    const double height = CanvasExtensions::WorldToCanvas(canvas, place).y;
+    node->position = {side * (canvas.Size().x / 2 - kInset),
+                      std::clamp(height, toTheLeft ? kBottomLeft : kBottomRight, kTop)};
     node->scale = {side, 1, 1};
 }
 

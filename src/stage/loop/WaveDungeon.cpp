@@ -20,6 +20,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "progression/model/GuardianWounds.h"
 #include "progression/model/Rebirth.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/model/WorldData.h"
@@ -131,6 +132,7 @@ void WaveDungeon::Init() {
 }
 
 void WaveDungeon::Stop() {
+    KeepGuardiansWounds();
     SummoningMode::Stop();
     bossTimerEnabled = false;
     bossTimer->Stop();
@@ -148,7 +150,8 @@ void WaveDungeon::UpdateBossTimer() {
     bossTimer->SetRemaining(limit - float(_bossTimer), limit);
     if (_bossTimer < limit) return;
     ZTGame::ins->OnFailStage(eStageType::Wave, "time_out", -1, -1);
-    GameUIManager::ShowAlert(TextKey::kTimeIsUp);
+    const bool wounded = specReward && GuardianWounds::Of(*specReward) > 0;
+    GameUIManager::ShowAlert(wounded ? "guardian_stays_wounded" : TextKey::kTimeIsUp);
     Stop();
 }
 
@@ -211,6 +214,11 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     _bossTimer = _elapsed = 0;
     bossTimerEnabled = true;
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
+    if (specReward) {
+        guardian = &boss;
+        boss._hp -= GuardianWounds::Of(*specReward);
+        boss.RefreshHpBar();
+    }
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
     if (!Utils::BossesAreOpen()) return;
@@ -235,6 +243,12 @@ void WaveDungeon::Clear() {
     ZTGame::ins->StageClear(info, -1, -1);
     Stop();
     ZTEntity::ins->EnemyAllKill();
+}
+
+void WaveDungeon::KeepGuardiansWounds() {
+    const Ref<Entity> fought = std::exchange(guardian, {});
+    if (fought && specReward && !fought->IsDeath())
+        GuardianWounds::Keep(*specReward, fought->GetMaxHp() - fought->GetHp());
 }
 
 void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(NumberText(maxSummonCnt - killCount)); }

@@ -43,6 +43,7 @@ private:
     void EnterMonster(const std::string& forcedName, Vec3 place);
     void EnterBoss(Entity& boss, const std::string& skin);
     void CallBackDeath(Entity& unit) override;
+    void KeepGuardiansWounds();
     void Clear();
     void ShowMonstersLeft() const;
     void RewardBossDefeat(const WaveRewardSpecData& boss);
@@ -57,6 +58,7 @@ private:
     double summonCoolTime = 0;         // until the next one
 
     std::optional<WaveRewardSpecData> specReward;  // while a region's boss is being fought
+    Ref<Entity> guardian;                          // that boss
     bool bossTimerEnabled = false;
     double _elapsed = 0;    // since the boss entered
     double _bossTimer = 0;  // the same, less the time that was granted

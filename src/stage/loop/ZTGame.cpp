@@ -166,7 +166,8 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
         SkillEntity::AllSkillCoolTimeReset();
         GameUIManager::ShowAll();
     }
-    _stageType = type;
+    const eStageType left = std::exchange(_stageType, type);
+    if (!dungeon && left != eStageType::Wave && left != eStageType::Tutorial) CvsInGame::RefreshDungeonTitleUI(type);
     ReinforceStatSystem::OnStageType(type);
     EndPlay();
     InGameFade(1, kFadeOut, IsBgChangeUI() && !dungeon);

@@ -22,7 +22,9 @@ static void FitWidth(Text& label) {
 
 // What a toast tells may open a window, as the reward of a mail does.
 void AlertText::Created() {
-    PopupManager::OnChanged.Add(this, [this] { StandClearOfTopPopup(); });
+    PopupManager::OnChanged.Add(this, [this] {
+        if (auto* places = node->Get<RectTransformPositionModifier>()) places->MakeWay();
+    });
 }
 
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
@@ -38,15 +40,11 @@ void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float inter
     FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real().OnEnd([this] {
         node->SetActive(false);
     });
-    StandClearOfTopPopup();
+    if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
 }
 
 void AlertText::HideAlert() {
     Tweens::KillAll(group->node);
     group->alpha = 0;
     node->SetActive(false);
-}
-
-void AlertText::StandClearOfTopPopup() {
-    if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
 }

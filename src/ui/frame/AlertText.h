@@ -17,7 +17,6 @@ public:
 
 private:
     void Created() override;
-    void StandClearOfTopPopup();
 
     Group* group{};
     Text* alertText{};

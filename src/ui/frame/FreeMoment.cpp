@@ -56,7 +56,7 @@ constexpr State kStates[] = {
     {Busy::kDark, [] { return Stage() && Stage()->IsFaded(); }},
     {Busy::kNoFight, IsBetweenStages},
     {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
-    {Busy::kGauge, GameUIManager::IsCountingPoints},
+    {Busy::kGauge, [] { return GameUIManager::IsCountingPoints(); }},
 };
 
 }  // namespace

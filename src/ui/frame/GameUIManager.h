@@ -64,8 +64,8 @@ public:
     static MissionUI* GetMissionUI() { return Instance ? Instance->missionUI : nullptr; }
     static void UpdateQuestButtonState();
 
-    // ---- The gauges of the passes. Those of the two events share a place, so a gain waits while the other shows.
-    static bool IsCountingPoints();
+    // ---- The gauges of VIP and the passes share a place, so they take turns.
+    static bool IsCountingPoints(const PointGauge* except = nullptr);
     static void UpdateVipPoint();
     static void AddSeasonPassPoint(eSeasonQuestType type, int32_t value);  // after a gain
     static void UpdateSeasonPassPoint();                                   // it shows what is gained from here on
@@ -92,7 +92,8 @@ private:
     Routine TellRewardsWhenClear();
     Routine TellMissionWhenClear(int32_t step);
     Routine ShowBandWhenClear(RewardShowing levelUp);
-    Routine ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show);
+    Routine ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show);
+    bool IsTitleAmongGauges() const;
 
     AlertText *alert{}, *missionAlert{};
     RewardAlertText* rewardAlert{};

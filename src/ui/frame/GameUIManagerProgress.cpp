@@ -12,6 +12,7 @@
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
+#include "ui/stack/PopupManager.h"
 
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);
@@ -26,23 +27,24 @@ void GameUIManager::UpdateQuestButtonState() {
     if (LeftSideButtonTabs::ins) LeftSideButtonTabs::ins->UpdateQuestButtonState();
 }
 
-bool GameUIManager::IsCountingPoints() {
+bool GameUIManager::IsCountingPoints(const PointGauge* except) {
     if (!Instance) return false;
     const PointGauge* const gauges[] = {Instance->vipPointUI, Instance->seasonPassPointUI,
                                         Instance->biweeklyPointPassUI, Instance->seasonEventPassPointUI};
-    return std::ranges::any_of(gauges, [](const PointGauge* gauge) { return gauge->node->ActiveSelf(); });
+    return std::ranges::any_of(gauges,
+                               [=](const PointGauge* gauge) { return gauge != except && gauge->node->ActiveSelf(); });
 }
 
 void GameUIManager::UpdateVipPoint() {
     if (!Instance) return;
     VipPointUI* gauge = Instance->vipPointUI;
-    Instance->ShowPoints(gauge, nullptr, [=] { gauge->UpdateLastPointAndGrade(); });
+    Instance->ShowPoints(gauge, true, [=] { gauge->UpdateLastPointAndGrade(); });
 }
 
 void GameUIManager::AddSeasonPassPoint(eSeasonQuestType type, int32_t value) {
     if (!Instance) return;
     SeasonPassPointUI* gauge = Instance->seasonPassPointUI;
-    Instance->ShowPoints(gauge, nullptr, [=] { gauge->UpdateLastPointAndGrade(type, value); });
+    Instance->ShowPoints(gauge, false, [=] { gauge->UpdateLastPointAndGrade(type, value); });
 }
 
 void GameUIManager::UpdateSeasonPassPoint() {
@@ -52,29 +54,47 @@ void GameUIManager::UpdateSeasonPassPoint() {
 void GameUIManager::UpdateBiWeeklyPoint(eBiweeklyEventPassPointRewardType source, int32_t multiple) {
     if (!Instance) return;
     BiweeklyPointPassUI* gauge = Instance->biweeklyPointPassUI;
-    Instance->ShowPoints(gauge, Instance->seasonEventPassPointUI->node,
-                         [=] { gauge->UpdateLastPointAndGrade(source, multiple); });
+    const bool isPrize = source == eBiweeklyEventPassPointRewardType::None;
+    Instance->ShowPoints(gauge, isPrize, [=] { gauge->UpdateLastPointAndGrade(source, multiple); });
 }
 
 void GameUIManager::UpdateSeasonEventPassPoint(std::string questType, int32_t multiple) {
     if (!Instance) return;
     SeasonEventPassPointUI* gauge = Instance->seasonEventPassPointUI;
-    Instance->ShowPoints(gauge, Instance->biweeklyPointPassUI->node,
-                         [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
+    Instance->ShowPoints(gauge, false, [=] { gauge->UpdateLastPointAndGrade(questType, multiple); });
 }
 
-// The window with what the deed has brought opens a moment later, or after the fight, with its picture where the gauge
-// stands; there stand also the bars of a dungeon and of a boss. That may last for a whole night: of the deeds that
-// wait, the last one speaks for all. Other windows leave the gauge its room, and points are earned in them.
-Routine GameUIManager::ShowPoints(PointGauge* gauge, Node* otherGauge, std::function<void()> show) {
+static const Node* ShownTitle(const Node& node) {
+    if (!node.ActiveSelf() || node.name == "title") return node.ActiveSelf() ? &node : nullptr;
+    for (const auto& child : node.children)
+        if (const Node* title = ShownTitle(*child)) return title;
+    return nullptr;
+}
+
+// A high window has its title there.
+bool GameUIManager::IsTitleAmongGauges() const {
+    const PopupModel* window = PopupManager::LastOpened();
+    const Node* title = window ? ShownTitle(*window->node) : nullptr;
+    const Node& gauge = *seasonPassPointUI->node;
+    const auto top = [](const Node& of) { return of.Bounds().y + of.Size().y; };
+    return title && top(*title) > top(*gauge.Parent()) - gauge.Size().y;
+}
+
+// The window with what the deed has brought opens a moment later, with its picture where the gauge stands; there stand
+// also the bars of a dungeon. That may last for a whole night: of the deeds that wait, the last one speaks for all. A
+// prize or a purchase is counted above the window that gave it, but what was fought for leaves every window its title.
+Routine GameUIManager::ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show) {
     constexpr unsigned kLeaveRoom =
-        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kBalloon | Busy::kDark | Busy::kDefeat;
+        Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
-    co_await Until([=] {
-        const bool placeTaken = otherGauge && otherGauge->ActiveSelf();
-        return turn != gauge->turn || !(placeTaken || Busy::Beside(kLeaveRoom));
-    });
-    if (turn == gauge->turn) show();
+    const auto hidesTitle = [=] { return !isPrize && IsTitleAmongGauges(); };
+    co_await Until(
+        [=] { return turn != gauge->turn || !(Busy::Beside(kLeaveRoom) || IsCountingPoints(gauge) || hidesTitle()); });
+    if (turn != gauge->turn) co_return;
+    show();
+    constexpr unsigned kTakeItsPlace = Busy::kReward | Busy::kFlight;
+    co_await Until([=] { return !gauge->node->ActiveSelf() || Busy::With(kTakeItsPlace) || hidesTitle(); });
+    gauge->node->SetActive(false);
 }

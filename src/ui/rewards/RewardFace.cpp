@@ -31,9 +31,9 @@ constexpr CurrencyReward kCurrencies[] = {
     {eItemType::EnhanceScroll, CurrencyType::EQUIPMENT_STONE, "enhance_scroll"},
     {eItemType::SkillPoint, CurrencyType::SKILL_STONE, "skill_point_name"},
     {eItemType::TranscendenceDice, CurrencyType::TRANSCENDENCE_DICE, "transcendence_dice"},
-    {eItemType::CardPoint1, CurrencyType::CARD_POINT_1, ""},
-    {eItemType::CardPoint2, CurrencyType::CARD_POINT_2, ""},
-    {eItemType::CardPoint3, CurrencyType::CARD_POINT_3, ""},
+    {eItemType::CardPoint1, CurrencyType::CARD_POINT_1, "moster_card_temporary_025"},
+    {eItemType::CardPoint2, CurrencyType::CARD_POINT_2, "moster_card_temporary_026"},
+    {eItemType::CardPoint3, CurrencyType::CARD_POINT_3, "moster_card_temporary_027"},
 };
 
 std::string Named(std::string_view key, int id = 0) { return key.empty() ? "" : ToLocalizedString(Format(key, id)); }
@@ -133,7 +133,7 @@ RewardFace RewardFace::Of(const RewardData& reward) {
         case MonsterCard:
             return Card(reward);
         case VipPoint:
-            return {Pictures::vipSprite()};
+            return {Pictures::vipSprite(), Named("vip_point_name")};
         case SeasonEventDice:
             return OfSeason(type, SeasonAutomationType::dice_image, "event_dice");
         case EventCoin:

@@ -6,6 +6,7 @@
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "ui/stack/InnerPage.h"
 #include "ui/stack/Navigation.h"
 #include "ui/widgets/PopInPanel.h"
 
@@ -130,12 +131,19 @@ PopupModel* PopupManager::LastOpened() {
     return Instance && !Instance->opened.empty() ? Instance->opened.back() : nullptr;
 }
 
+template <class Part>
+static Part* ShownIn(const PopupModel& window) {
+    Part* inFront = nullptr;
+    for (Part* part : window.node->GetBelow<Part>())
+        if (part->Active()) inFront = part;
+    return inFront;
+}
+
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
     if (!top) return false;
-    const auto panels = top->node->GetBelow<PopInPanel>();
-    const auto inFront = std::ranges::find_if(panels, [](const PopInPanel* panel) { return panel->Active(); });
-    if (inFront != panels.end()) (*inFront)->Close();
+    if (PopInPanel* panel = ShownIn<PopInPanel>(*top)) panel->Close();
+    else if (const InnerPage* page = ShownIn<InnerPage>(*top)) page->wayOut->Click();
     else top->OnClickBackKey();
     return true;
 }

@@ -12,7 +12,7 @@ COMPONENT(PopInPanel)
 void PopInPanel::Created() {
     if (close) close->onClick += [this] { Close(); };
     Input::onPressAnywhere.Add(this, [this](Vec2 press) {
-        if (Active() && IsBeside(press)) Close();
+        if (!lasting && Active() && IsBeside(press)) Close();
     });
 }
 

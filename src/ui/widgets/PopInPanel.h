@@ -1,6 +1,6 @@
 // A panel within a window that pops in, and closes by its `close` button, the back key or a press beside it. That press
 // still reaches what it hit, so a tap on another item of a list changes from one detail to the next. The template
-// ui/PopInPanel.
+// ui/PopInPanel. Every panel that the back key is to close before its window is one.
 #pragma once
 
 #include "engine/canvas/Widgets.h"
@@ -17,7 +17,8 @@ public:
     double seconds = 0.15;  // real time
     Optional<Button> close;
     OptionalList<Node> within;  // presses on these leave it open too
-    SCENE(Component, seconds, close, within)
+    bool lasting = false;       // presses beside it leave it open
+    SCENE(Component, seconds, close, within, lasting)
 
 private:
     bool IsBeside(Vec2 press) const;

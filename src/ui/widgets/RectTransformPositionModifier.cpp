@@ -12,9 +12,20 @@ PositionSet RectTransformPositionModifier::SetFor(PopupType onTop) const {
     return {};
 }
 
-void RectTransformPositionModifier::StandClear() {
+static PopupType OnTop() {
     const PopupModel* top = PopupManager::LastOpened();
-    const PositionSet place = SetFor(top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None);
+    return top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None;
+}
+
+void RectTransformPositionModifier::StandClear() { StandAt(SetFor(OnTop())); }
+
+void RectTransformPositionModifier::MakeWay() {
+    const PopupType top = OnTop();
+    if (const PositionSet* own = FindBy(positionSets, &PositionSet::type, top); own && top != PopupType::None)
+        StandAt(*own);
+}
+
+void RectTransformPositionModifier::StandAt(const PositionSet& place) {
     node->box->pivot = place.pivot;
     node->box->anchorMin = place.anchorMin;
     node->box->anchorMax = place.anchorMax;

@@ -17,8 +17,12 @@ struct PositionSet {
 class RectTransformPositionModifier : public Component {
 public:
     void StandClear();  // of the window on top
+    void MakeWay();     // the same while a toast shows: it does not jump back when that window closes
     PositionSet SetFor(PopupType onTop) const;
 
     std::vector<PositionSet> positionSets;
     SCENE(Component, positionSets)
+
+private:
+    void StandAt(const PositionSet& place);
 };

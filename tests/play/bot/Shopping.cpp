@@ -26,7 +26,7 @@ bool IsOfUse(std::string_view wish, const Habits& habits) {
 }
 
 bool Buy(std::string_view pid) {
-    const ShopSpecData& product = *SpecDataManager::GetShoptSpecData(pid);
+    const ShopSpecData& product = ShopCounter::SizeForPlayer(*SpecDataManager::GetShoptSpecData(pid));
     const uint64_t gems = Chores::Balance(CurrencyType::GEM);
     if (gems < uint64_t(product.GetPriceValue()) + kKeptGems) return false;
     ShopCounter::BuyForGems(product);

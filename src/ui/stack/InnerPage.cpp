@@ -1,0 +1,5 @@
+#include "ui/stack/InnerPage.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(InnerPage)
