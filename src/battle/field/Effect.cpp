@@ -5,6 +5,7 @@
 #include "battle/units/Entity.h"
 #include "core/GameEventManager.h"
 #include "core/Lists.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Tween.h"
 
 Node* ShowEffect(std::string_view name, const Placing& placing) {
@@ -33,12 +34,6 @@ void Effect::ReturnAfter(double seconds) {
     Later(seconds, [this] { Return(); });
 }
 
-void Effect::EndWithField() {
-    GameEventManager::RegisterEventHandler(GameEventManager::WaveEvent::WaveStart, this, [this](const GameEvent&) {
-        if (node->ActiveSelf()) Return();
-    });
-}
-
 void Effect::LastFor(double seconds) {
     for (Flash* look : lasting) look->seconds = seconds - look->delay;
     for (Particles* look : stream) look->duration = seconds;
@@ -47,8 +42,15 @@ void Effect::LastFor(double seconds) {
 void AreaEffect::Bind(Entity* owner, HitPtr hit) {
     _entity = owner;
     _hitInfo = std::move(hit);
+    _begun = Clock::game;
     node->SetActive(true);
     for (AtkColl* trigger : atkColl) trigger->Init(owner);
+}
+
+void AreaEffect::EndWithField() {
+    GameEventManager::RegisterEventHandler(GameEventManager::WaveEvent::WaveStart, this, [this](const GameEvent&) {
+        if (node->ActiveSelf() && _begun < Clock::game) Return();  // some begin at this very event
+    });
 }
 
 std::vector<Entity*> AreaEffect::Inside() const {

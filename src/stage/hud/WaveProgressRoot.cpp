@@ -38,7 +38,8 @@ void WaveProgressRoot::RefreshUI() {
 }
 
 void WaveProgressRoot::Refresh() {
-    node->SetActive(!dungeonTitle->ActiveSelf() && (!ZTGame::ins || ZTGame::ins->_stageType == eStageType::Wave));
+    node->SetActive(!(dungeonTitle && dungeonTitle->ActiveSelf()) &&
+                    (!ZTGame::ins || ZTGame::ins->_stageType == eStageType::Wave));
     const uint64_t stage = PlayerDataManager::GetStage(), best = PlayerDataManager::GetBestStage();
     const WaveRewardSpecData next = SpecDataManager::GetWaveReward(int32_t(best)).value();
     if (_lastStage == 0) _lastStage = stage;

@@ -34,8 +34,8 @@ private:
     Image* imageBoss{};
     Slider *sldWave{}, *sldBest{};
     Node *goStar{}, *sliderIcon{};
-    Node* dungeonTitle{};  // takes the panel's place, also while the stage before a dungeon fades out
-    Node* stageLabel{};    // the stage's number with its caption; it follows the icon
+    Optional<Node> dungeonTitle;  // takes the panel's place, also while the stage before a dungeon fades out
+    Node* stageLabel{};           // the stage's number with its caption; it follows the icon
     Button* buttonWorldmap{};
     Particles* fxSprinkles{};
     SCENE(Component, txtWaveAndBest, txtBossWave, imageBoss, sldWave, sldBest, goStar, sliderIcon, stageLabel,
