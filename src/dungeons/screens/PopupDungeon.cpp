@@ -52,12 +52,6 @@ void PopupDungeon::OnClosed() {
 
 void PopupDungeon::HidePanels() { ShowAll({levelPanel->node, scrollPanel, masterPanel->node}, false); }
 
-void PopupDungeon::OnClickBackKey() {
-    for (Node* panel : {levelPanel->node, scrollPanel, masterPanel->node})
-        if (panel->ActiveSelf()) return panel->SetActive(false);
-    Close();
-}
-
 void PopupDungeon::OnClickDungeon(eDungeon dungeon) {
     if (!Dungeons::CheckUnlocked(dungeon)) return;
     if (dungeon == eDungeon::Scroll) scrollPanel->SetActive(true);

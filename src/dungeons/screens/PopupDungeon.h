@@ -29,7 +29,6 @@ private:
 class PopupDungeon : public PopupModel {
 public:
     void OnClickDungeon(eDungeon dungeon);
-    void OnClickBackKey() override;
     PopupMasterDetail& MasterPanel() const { return *masterPanel; }
 
 private:

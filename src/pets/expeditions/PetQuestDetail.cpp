@@ -97,13 +97,6 @@ void PetQuestDetail::Close() {
     OnClosed();
 }
 
-bool PetQuestDetail::StepBack() {
-    if (!node->ActiveSelf()) return false;
-    if (petSelectUI->node->ActiveSelf()) petSelectUI->Close();
-    else Close();
-    return true;
-}
-
 // ---- What it shows
 
 void PetQuestDetail::UpdateView() {

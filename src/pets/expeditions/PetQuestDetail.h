@@ -29,7 +29,6 @@ class PetQuestDetail : public PetQuestView {
 public:
     void Open(PetQuestSystem::Quest quest);
     void Close();
-    bool StepBack();  // closes the picker, or else the page; false: neither was open
     ControlNotice<> OnClosed;
 
     void Created() override;

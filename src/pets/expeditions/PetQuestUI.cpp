@@ -45,8 +45,6 @@ void PetQuestUI::OnClosed() {
     petQuestDetail->Close();
 }
 
-bool PetQuestUI::StepBack() { return petQuestDetail->StepBack(); }
-
 void PetQuestUI::UpdateView() {
     if (!PetQuestSystem::IsHeld(petQuestDetail->BindedData)) petQuestDetail->Close();
     _petQuests = PetQuestSystem::Listed();

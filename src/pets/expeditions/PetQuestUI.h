@@ -11,7 +11,6 @@ class PetQuestUI : public Component {
 public:
     void UpdateView();
     void OnClosed();
-    bool StepBack();  // from an expedition's page to the list
 
     void Created() override;
     void Hidden() override { OnClosed(); }  // the pets chosen so far could be used up in another view

@@ -49,10 +49,6 @@ void PopupPet::OnClosed() {
     Player::saveCalled = true;
 }
 
-void PopupPet::OnClickBackKey() {
-    if (!petQuestUI->StepBack()) Close();
-}
-
 void PopupPet::UpdateView() {
     if (ViewIndex == kPurification) spawningPool->UpdateView();
     else if (ViewIndex == kTeam) main->UpdateView(Player::GetSelectedPetPresetId());

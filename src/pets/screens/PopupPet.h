@@ -18,7 +18,6 @@ private:
     void Created() override;
     void OnOpened() override;
     void OnClosed() override;
-    void OnClickBackKey() override;
 
     bool ShowGuideWhileLocked();  // false: the pets are open to the player
     void ShowExpeditionLock();

@@ -8,6 +8,7 @@
 #include "engine/scene/Tween.h"
 #include "ui/stack/Navigation.h"
 #include "ui/widgets/PopInPanel.h"
+#include "ui/widgets/WayBack.h"
 
 COMPONENT(PopupManager)
 
@@ -130,12 +131,18 @@ PopupModel* PopupManager::LastOpened() {
     return Instance && !Instance->opened.empty() ? Instance->opened.back() : nullptr;
 }
 
+template <class Part>
+static Part* FirstActive(const PopupModel& window) {
+    const auto parts = window.node->GetBelow<Part>();
+    const auto found = std::ranges::find_if(parts, [](const Part* part) { return part->Active(); });
+    return found == parts.end() ? nullptr : *found;
+}
+
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
     if (!top) return false;
-    const auto panels = top->node->GetBelow<PopInPanel>();
-    const auto inFront = std::ranges::find_if(panels, [](const PopInPanel* panel) { return panel->Active(); });
-    if (inFront != panels.end()) (*inFront)->Close();
+    if (PopInPanel* panel = FirstActive<PopInPanel>(*top)) panel->Close();
+    else if (const WayBack* way = FirstActive<WayBack>(*top)) way->node->Get<Button>()->Click();
     else top->OnClickBackKey();
     return true;
 }

@@ -1,0 +1,5 @@
+#include "ui/widgets/WayBack.h"
+
+#include "engine/scene/Template.h"
+
+COMPONENT(WayBack)
