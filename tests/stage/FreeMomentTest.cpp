@@ -258,6 +258,20 @@ TEST_F(FreeMoments, TheGaugesTakeTurnsAndLeaveAHighWindowItsTitle) {
     EXPECT_FALSE(countsFight());
 }
 
+TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSameWindow) {
+    const auto tells = [] { return ZTEntity::GetHeroEntity()->IsTelling(); };
+    Open<PopupVip>();
+    Stage().InGameFade(0, 0, true);
+    Wait(1);
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage);
+    Wait(1);
+    PopupManager::CloseAll();
+    RunUntil(BgChangeUiFx::IsShown, 3);
+    EXPECT_FALSE(tells());
+    RunUntil(tells, 10);
+    EXPECT_FALSE(BgChangeUiFx::IsShown());
+}
+
 struct AfterARestart : StageTest {};
 
 TEST_F(AfterARestart, AHeroWhoHasFallenBackWinsAStageBeforeAnythingIsOffered) {

@@ -106,9 +106,9 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
     TutorialManager::StartDialogue(step);
 }
 
-// The name of a new land stands where the balloon would be.
+// The name of a new land stands where the balloon would be. Both may have waited for the same window.
 Routine SayBelowNoName(HeroEntity& hero, std::string key, float seconds) {
-    co_await FreeMoment(Busy::kAll & ~Busy::kLandName);
+    co_await FreeMoment(Busy::kAll & ~(Busy::kLandName | Busy::kWindow));
     hero.Speech(ToLocalizedString(key), seconds, 1.3f);
 }
 

@@ -71,7 +71,8 @@ bool HasUntouchedStarterCage() {
 unsigned DoesNotMatterTo(int step) {
     unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat;
     if (IsAboutBoss(step) || IsAboutNewPiece(step))
-        states |= Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon;
+        states |= Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon | Busy::kGauge | Busy::kAnswer |
+                  Busy::kPickups;
     if (step == Dialogue::kFirstRush) states |= Busy::kFlight;
     return states;
 }

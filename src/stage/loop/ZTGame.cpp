@@ -176,10 +176,11 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     EndPlay();
     InGameFade(1, kFadeOut, IsBgChangeUI() && !dungeon);
     heroEntity->_updateLock = true;
-    const bool beaten = lostLastFight && !dungeon;
-    if (!heroEntity->IsDeath() && beaten) heroEntity->SetAnimation(eState::Idle, true);
-    else if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_")))
-        WalkHero(kFadeOut * kWalkingSpeed, kFadeOut).Id(StepId("MOVE_HERO_"));
+    const bool beaten = lostLastFight && !dungeon && !IsFlying();
+    if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_"))) {
+        if (beaten) heroEntity->SetAnimation(eState::Idle, true);
+        else WalkHero(kFadeOut * kWalkingSpeed, kFadeOut).Id(StepId("MOVE_HERO_"));
+    }
 
     const bool rests = _waveCnt >= kStagesBetweenRests;
     ResetStage(rests ? 2 : 1.5, kFadeIn);
