@@ -120,6 +120,7 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     Tap("rushButton");
     Play("until goBtn 3\ntap goBtn");  // there is nowhere further to go
     RunUntil([] { return Player::GetStage() == 12; });
+    EXPECT_TRUE(Visible("txtWaveAndBest") && !Visible("txtAfterStage")) << "one number in that place";
     EXPECT_EQ(Record().rushCnt, 1);
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold) << "in the same frame";
     EXPECT_EQ(Owned(CurrencyType::SKILL_STONE), skillStones);
