@@ -67,6 +67,17 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     EXPECT_FALSE(ZTGame::rushLock || Hero()._updateLock || Hero().IsSpeeching());
 }
 
+TEST_F(Flight, ARebirthRightAfterTheLaunchLeavesNoStageBehindThatIsFoughtOnTheWay) {
+    Saved()._stageObscured = Saved()._bestStageObscured = Saved()._nowBestStageObscured = Rebirth::MinimumStage();
+    Boot();
+    RunUntil([] { return Game().Darkness() == 0; });
+    ASSERT_FALSE(Game()._isPlaying);
+    ASSERT_TRUE(Game().Rebirth());
+    RunUntil([] { return Game()._isPlaying || !Game().IsFlying(); });
+    EXPECT_FALSE(Game()._isPlaying);
+    EXPECT_EQ(Player::GetStage(), 1);
+}
+
 TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {
     BootAt(Rebirth::MinimumStage() - 1);
     Disarm();
@@ -109,6 +120,7 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     Tap("rushButton");
     Play("until goBtn 3\ntap goBtn");  // there is nowhere further to go
     RunUntil([] { return Player::GetStage() == 12; });
+    EXPECT_TRUE(Visible("txtWaveAndBest") && !Visible("txtAfterStage")) << "one number in that place";
     EXPECT_EQ(Record().rushCnt, 1);
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold) << "in the same frame";
     EXPECT_EQ(Owned(CurrencyType::SKILL_STONE), skillStones);

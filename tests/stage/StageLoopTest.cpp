@@ -78,12 +78,14 @@ TEST_F(StageLoop, TheDarkBetweenTwoStagesShowsTheHeroOnHisWayToTheNext) {
     };
     WinStage();
     expectWayTo("1,234", "Move");
+    EXPECT_NE(TextOf("txtWaveAndBest").find("1,234"), std::string::npos);
     RunUntil([] { return Game()._isPlaying; });
     EXPECT_FALSE(Visible("StageSign/number"));
 
     EXPECT_FALSE(Visible("StageSign/lost"));
     Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);  // it changes the stage when the fade has begun
     expectWayTo("1,231", "Idle");
+    EXPECT_NE(TextOf("txtWaveAndBest").find("1,231"), std::string::npos);
     EXPECT_EQ(TextOf("StageSign/lost"), "1,234");
     EXPECT_FALSE(Visible("StageSign/sparks"));
     Game().EnterStage(eStageType::Gold, true);

@@ -123,6 +123,9 @@ TEST_F(GameUIManagerTest, RewardsThatComeBehindAWindowAreToldTogetherOverTheFigh
     EXPECT_EQ(TextOf("rewardAlert/alertText"), "Stage 200");
     EXPECT_EQ(TextOf("rewardAlert/txtCnt"), "40");
     EXPECT_FALSE(Visible("cellReward", 3));
+    Open(PopupType::Exit);
+    Frame();
+    EXPECT_FALSE(Visible("rewardAlert/alertText")) << "it would lie over the window's words";
 }
 
 TEST_F(GameUIManagerTest, RewardsAreToldNeitherBehindADialogueNorInADungeon) {

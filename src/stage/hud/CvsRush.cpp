@@ -94,7 +94,9 @@ void CvsRush::CheckRushFade(double duration) {
     FadeTo(rushBgFade, 1, duration);
 }
 
+void CvsRush::FadeOut() { FadeTo(cg, 0, kFadeSeconds); }
+
 void CvsRush::Close() {
     FadeTo(rushBgFade, 0, 0.5).OnEnd([this] { rushBgFade->node->SetActive(false); });
-    FadeTo(cg, 0, 0.85).OnEnd([this] { node->SetActive(false); });
+    node->SetActive(false);
 }

@@ -6,10 +6,13 @@
 
 class CvsRush : public Component {
 public:
+    static constexpr double kFadeSeconds = 0.85;
+
     void Init(double delay);  // begins the run; the numbers count up after `delay`
     void OnCliclkRush(RushRun::Activation activation);
     void ShowButton(bool shown) { goBtn->node->SetActive(shown); }
     void CheckRushFadeDelay(double duration, double delay);  // darkens the land behind the hero
+    void FadeOut();                                          // in time: the HUD comes back in its place
     void Close();
 
     void Created() override;

@@ -31,6 +31,9 @@ std::string BelowBest(uint64_t stage, uint64_t best, int size) {
 void WaveProgressRoot::Created() {
     ins = this;
     buttonWorldmap->onClick += [] { PopupManager::Open(PopupType::WorldMap); };
+    PlayerDataManager::OnEventAddStage.Add(this, [this] {
+        if (!emphasizeIncrease) Refresh();  // a jump is counted up when its stars have arrived
+    });
 }
 
 void WaveProgressRoot::RefreshUI() {

@@ -161,7 +161,9 @@ Routine ZTGame::FlyAhead(std::function<void()> restoreView) {
     ZTSound::PlaySound("sfx_hero_rush_stage");
     flight->TakeOff(HeroFlight::Kind::Rush);
     Later(2.15, [this] { RunRush(); });
-    Later(5.5, [this, restoreView] {
+    constexpr double kLanding = 5.5;
+    Later(kLanding - CvsRush::kFadeSeconds, [this] { cvsRush->FadeOut(); }).Id(StepId("Rebirth_FadeOverlay"));
+    Later(kLanding, [this, restoreView] {
         cvsRush->Close();
         SetActiveUiCanvas(true);
         restoreView();
@@ -187,6 +189,7 @@ void ZTGame::ResetartRush() {
     if (!Tweens::Running(StepId("Rebirth_EnterStage"))) return;
     flight->Surge();
     Tweens::Restart(StepId("Rebirth_FadeStage"));
+    Tweens::Restart(StepId("Rebirth_FadeOverlay"));
     Tweens::Restart(StepId("Rebirth_EnterStage"));
 }
 

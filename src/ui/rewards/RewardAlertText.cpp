@@ -3,6 +3,7 @@
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "ui/rewards/CellReward.h"
+#include "ui/stack/PopupManager.h"
 
 COMPONENT(RewardAlertText)
 
@@ -11,4 +12,9 @@ void RewardAlertText::SetReward(const std::vector<RewardData>& rewards) {
         if (i < rewards.size()) cellReward[i]->Init(rewards[i], true, false, true);
         else cellReward[i]->node->SetActive(false);
     }
+}
+
+// It lies above the windows. Who opens one while it shows has read enough.
+void RewardAlertText::AfterFrame() {
+    if (PopupManager::IsAnyOpened()) HideAlert();
 }

@@ -11,6 +11,7 @@ struct RewardData;
 class RewardAlertText : public AlertText {
 public:
     void SetReward(const std::vector<RewardData>& rewards);  // as many as it has cells
+    void AfterFrame() override;
 
 private:
     std::vector<CellReward*> cellReward;
