@@ -67,6 +67,15 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     EXPECT_FALSE(ZTGame::rushLock || Hero()._updateLock || Hero().IsSpeeching());
 }
 
+TEST_F(Flight, NoFightBeginsDuringARebirthRightAfterTheLaunch) {
+    Saved()._stageObscured = Saved()._bestStageObscured = Saved()._nowBestStageObscured = Rebirth::MinimumStage() + 1;
+    Boot();
+    RunUntil([this] { return Visible("waveProgress"); });
+    Run(0.5);
+    ASSERT_TRUE(Game().Rebirth());
+    for (; !Game().IsFree(); Run(0.5)) EXPECT_FALSE(Game()._isPlaying);
+}
+
 TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {
     BootAt(Rebirth::MinimumStage() - 1);
     Disarm();

@@ -97,6 +97,7 @@ Routine ZTGame::Start() {
     heroEntity->RefreshWeaponEq();
     PetRefreshIngame();
     if (Player::GetGamePlayData().tutorialFinished) {
+        _isChangeStage = true;
         ResetStage(0.1, kFadeIn);
         _tempBgIdx = Ladder::Region(Player::GetNowBestStage()) - 1;
         lostLastFight = Player::GetStage() < Player::GetNowBestStage();  // before the game was closed
