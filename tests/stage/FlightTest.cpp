@@ -121,6 +121,7 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     EXPECT_EQ(Record().rushCnt, 1);
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold) << "in the same frame";
     EXPECT_EQ(Owned(CurrencyType::SKILL_STONE), skillStones);
+    EXPECT_FALSE(Visible("txtAfterStage")) << "the HUD is back in its place";
     AwaitNextStage();
     EXPECT_EQ(Player::GetStage(), 12);
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold);

@@ -94,6 +94,8 @@ void CvsRush::CheckRushFade(double duration) {
     FadeTo(rushBgFade, 1, duration);
 }
 
+void CvsRush::MakeWay() { FadeTo(cg, 0, 0.35).Delay(0.45); }
+
 void CvsRush::Close() {
     FadeTo(rushBgFade, 0, 0.5).OnEnd([this] { rushBgFade->node->SetActive(false); });
     FadeTo(cg, 0, 0.85).OnEnd([this] { node->SetActive(false); });

@@ -10,6 +10,7 @@ public:
     void OnCliclkRush(RushRun::Activation activation);
     void ShowButton(bool shown) { goBtn->node->SetActive(shown); }
     void CheckRushFadeDelay(double duration, double delay);  // darkens the land behind the hero
+    void MakeWay();                                          // the counts lie where the HUD is back when the hero lands
     void Close();
 
     void Created() override;

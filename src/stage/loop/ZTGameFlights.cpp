@@ -179,6 +179,7 @@ void ZTGame::RunRush() {
         Later(0.3, [] { TutorialManager::StartDialogue(Dialogue::kFirstRush); });
     Later(2.5, [this] {
         cvsRush->ShowButton(false);
+        cvsRush->MakeWay();
         InGameFade(1, 1);
     }).Id(StepId("Rebirth_FadeStage"));
 }
