@@ -39,6 +39,14 @@ TEST_F(StageLoop, TheStagesNumberMakesWayForADungeonsTitleFromTheWayInToTheWayOu
     }
 }
 
+TEST_F(StageLoop, ADungeonsTitleStandsAboveNoBarOfTheStageBefore) {
+    BootAt(12);
+    RunUntil([this] { return Visible("waveBar"); });
+    Game().EnterStage(eStageType::Gold, false);
+    EXPECT_TRUE(Visible("goStageRoot"));
+    EXPECT_FALSE(Visible("waveBar"));
+}
+
 TEST_F(StageLoop, AWaveEndsWithItsLastMonsterAndTheNextStageFollows) {
     BootAt(12);
     int cleared = 0;

@@ -140,6 +140,7 @@ void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
     CheckPackageShow();
     ins->goBottomRoot->SetActive(stageType != eStageType::Relics);
     ins->goStageRoot->SetActive(stageType != eStageType::Wave);
+    for (InGameSlider* bar : ins->inGameSlider) bar->node->SetActive(false);  // they count what the hero has left
     WaveProgressRoot::RefreshUI();
     ins->RefreshRebirthStones();
     ShowRushButton(stageType == eStageType::Wave && PlayerDataManager::GetReturningCount() > 0 &&
