@@ -69,7 +69,7 @@ bool HasUntouchedStarterCage() {
 // A dialogue stops the game, so it costs no fight any time. But a field that is fading would stay dark for as long. A
 // boss and a new piece do not wait for the windows and banners that lie above them, except for a reward.
 unsigned DoesNotMatterTo(int step) {
-    unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat;
+    unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat | Busy::kGuide;
     if (IsAboutBoss(step) || IsAboutNewPiece(step))
         states |= Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon;
     if (step == Dialogue::kFirstRush) states |= Busy::kFlight;
