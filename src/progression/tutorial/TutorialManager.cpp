@@ -109,6 +109,9 @@ void TutorialManager::AskForLostLessons() {
     if (HasUntouchedStarterCage()) GameEventManager::SendEvent(UnlockPet);
     if (opened.monsterCardOpened) GameEventManager::SendEvent(UnlockMonsterCard);
     if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
+    if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth) &&
+        !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
+        StartDialogue(Dialogue::kAfterRebirth);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
     for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
         const bool ofStage = row.condition == "first_enter_stage", ofLevel = row.condition == "hero_level";
