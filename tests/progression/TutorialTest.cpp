@@ -270,13 +270,15 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "43", "", "first_enter_stage", "32", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
+    Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
+    Saved().returnCnt = 1;
     TutorialSwitch::Set(true);
     Boot();
     EXPECT_TRUE(TutorialManager::IsDialogueReserved());
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{40, 42}));
+    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42}));
 }
 
 }  // namespace

@@ -25,6 +25,7 @@
 #include "stage/loop/WaveDungeon.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/windows/PopupReview.h"
 #include "ui/windows/SafeMode.h"
@@ -76,6 +77,8 @@ const Occasion kOccasions[] = {
     {"an answer", Busy::kAnswer, [] { GameUIManager::ShowAlert("Not enough"); }, [] {}},  // it ends by itself
     {"coins on their way", Busy::kPickups,
      [] { GameUIManager::SpawnFXGet("gold", 20, GameUIManager::Instance->FXRoot); }, [] {}},
+    {"the guide's hand", Busy::kGuide, [] { Navigator::ins->StartNavigate({"tab_hero"}); },
+     [] { Navigator::ins->StopNavigate(); }},
     {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
 };
 
@@ -131,7 +134,7 @@ const Speaker kSpeakers[] = {
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
     {"Gauge",
      Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
-         Busy::kDefeat,
+         Busy::kDefeat | Busy::kGuide,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
@@ -139,7 +142,7 @@ const Speaker kSpeakers[] = {
     {"Hero", Busy::kAll & ~(Busy::kLandName | Busy::kWindow),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat, [] { TutorialManager::StartDialogue(40); },
+    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat | Busy::kGuide, [] { TutorialManager::StartDialogue(40); },
      [] { return !TutorialManager::canStartDialogue; }},
 };
 

@@ -55,6 +55,16 @@ TEST_F(NavigatorTest, WaitsWhileTheTargetsWindowIsClosed) {
     EXPECT_TRUE(PointsAt("equip"));
 }
 
+TEST_F(NavigatorTest, HidesWhileAWindowCoversTheTarget) {
+    navigator.StartNavigate({"tab2"});
+    EXPECT_TRUE(PointsAt("tab2"));
+    PopupModel& question = Open(PopupType::Exit);
+    Settle();
+    EXPECT_FALSE(Visible("hand"));
+    question.Close();
+    EXPECT_TRUE(PointsAt("tab2"));
+}
+
 TEST_F(NavigatorTest, WhoeverTurnsAwayFromAWindowThatNeverOpenedIsNotLedThereLater) {
     navigator.StartNavigate({"late"});
     Frame();

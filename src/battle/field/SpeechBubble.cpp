@@ -42,6 +42,16 @@ static double OutOfTheHudsWay(double x, double halfWidth) {
     return std::clamp(wanted, x - halfWidth, x + halfWidth);
 }
 
+// Its bars lie along the upper edge. A balloon stays below them, even if it then touches its speaker's head.
+static double BelowTheHudsBars(double y, double overhang) {
+    constexpr double kHudsBars = 104;  // units of the canvas
+    const Camera* camera = Camera::Main();
+    if (!camera) return y;
+    const Rect view = camera->View();
+    const double bars = view.height * kHudsBars * Screen::PixelsPerUnit() / Screen::Pixels().y;
+    return std::min(y, view.y + view.height - bars - overhang);
+}
+
 void SpeechBubble::Created() { lineHeight = textMesh->height; }
 
 void SpeechBubble::Show(std::string text, float duration, float scale, bool waitsForReader) {
@@ -64,6 +74,7 @@ void SpeechBubble::AfterFrame() {
     if (!follower) return;
     Vec3 place = Vec3(follower->Drawn().at) + transformModifier;
     place.x = OutOfTheHudsWay(place.x, width / 2 * node->scale.x);
+    place.y = BelowTheHudsBars(place.y, (textMesh->node->position.y + lineHeight) * node->scale.y);
     node->SetWorldPosition(place);
 }
 

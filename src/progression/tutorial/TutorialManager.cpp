@@ -69,7 +69,7 @@ bool HasUntouchedStarterCage() {
 // A dialogue stops the game, so it costs no fight any time. But a field that is fading would stay dark for as long. A
 // boss and a new piece do not wait for the windows and banners that lie above them, except for a reward.
 unsigned DoesNotMatterTo(int step) {
-    unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat;
+    unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat | Busy::kGuide;
     if (IsAboutBoss(step) || IsAboutNewPiece(step))
         states |= Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon | Busy::kGauge | Busy::kAnswer |
                   Busy::kPickups;
@@ -110,6 +110,9 @@ void TutorialManager::AskForLostLessons() {
     if (HasUntouchedStarterCage()) GameEventManager::SendEvent(UnlockPet);
     if (opened.monsterCardOpened) GameEventManager::SendEvent(UnlockMonsterCard);
     if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
+    if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth) &&
+        !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
+        StartDialogue(Dialogue::kAfterRebirth);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
     for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
         const bool ofStage = row.condition == "first_enter_stage", ofLevel = row.condition == "hero_level";

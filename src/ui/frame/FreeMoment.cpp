@@ -12,6 +12,7 @@
 #include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
 
@@ -59,6 +60,7 @@ constexpr State kStates[] = {
     {Busy::kGauge, [] { return GameUIManager::IsCountingPoints(); }},
     {Busy::kAnswer, GameUIManager::IsAnswering},
     {Busy::kPickups, GameUIManager::ArePickupsFlying},
+    {Busy::kGuide, Navigator::IsPointing},
 };
 
 }  // namespace

@@ -29,9 +29,10 @@ enum : unsigned {
     kGauge = 1 << 13,    // points are being counted up, above all windows
     kAnswer = 1 << 14,   // a toast says why a touch was refused, or what it did
     kPickups = 1 << 15,  // a reward flies to its counter
-    kAll = (1 << 16) - 1,
+    kGuide = 1 << 16,    // a hand points at the next control of a route
+    kAll = (1 << 17) - 1,
 
-    kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kDefeat,
+    kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kDefeat | kGuide,
     kBeyondTabs = kOnField | kGauge | kAnswer,  // what a small sign above the tabs leaves in view
 };
 

@@ -86,7 +86,7 @@ bool GameUIManager::IsTitleAmongGauges() const {
 // prize or a purchase is counted above the window that gave it, but what was fought for leaves every window its title.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show) {
     constexpr unsigned kLeaveRoom = Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kPickups |
-                                    Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat;
+                                    Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat | Busy::kGuide;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;

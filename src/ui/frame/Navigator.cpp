@@ -60,6 +60,8 @@ Routine Navigator::Search(std::function<Navigation*()> find) {
     }
 }
 
+bool Navigator::IsPointing() { return ins && ins->image->Active(); }
+
 void Navigator::EveryFrame() {
     if (!Input::selected) return;
     if (Current && IsWithin(Input::selected.Get(), *Current->node)) OnNext();
@@ -67,6 +69,7 @@ void Navigator::EveryFrame() {
 }
 
 void Navigator::AfterFrame() {
-    image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::IsOpened(PopupType::PopupReward));
+    image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::Covers(*Current->node) &&
+                           !PopupManager::IsOpened(PopupType::PopupReward));
     if (image->Active()) image->Encircle(Current->node->Bounds());
 }

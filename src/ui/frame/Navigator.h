@@ -1,5 +1,5 @@
 // The pointing hand that leads the player along a route of controls, one tap at a time. A tap on another control ends
-// the route; a target that is hidden keeps it waiting.
+// the route; a target that is hidden or covered keeps it waiting.
 #pragma once
 
 #include <deque>
@@ -23,6 +23,7 @@ public:
     void OnNext();
 
     Ref<Navigation> Current;
+    static bool IsPointing();  // the hand shows, and nobody has followed it yet
 
 private:
     void EveryFrame() override;

@@ -140,6 +140,14 @@ bool PopupManager::TopPopupClose() {
     return true;
 }
 
+bool PopupManager::Covers(const Node& control) {
+    const PopupModel* top = LastOpened();
+    if (!top || !(Instance->backBlocker->Active() || Instance->betweenBlocker->Active())) return false;
+    const Node* above = &control;
+    while (above && above != top->node) above = above->Parent();
+    return !above;
+}
+
 void PopupManager::OnClickBackBlocker() {
     if (PopupModel* top = LastOpened(); top && top->closeByBackBlock && top->MayClose()) Close(*top);
 }

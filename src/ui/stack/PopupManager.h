@@ -28,7 +28,8 @@ public:
     static void Open(PopupModel& popup);
     static void Close(PopupModel& popup);  // without the window's own Close and its sound
     static void CloseAll();
-    static PopupModel* LastOpened();  // the top one, or null
+    static PopupModel* LastOpened();          // the top one, or null
+    static bool Covers(const Node& control);  // the top one, with the shade behind it, keeps fingers from it
     static bool IsAnyOpened() { return LastOpened() != nullptr; }
     static bool TopPopupClose();  // for the back key; false: nothing is open
     static void OnClickBackBlocker();
