@@ -13,6 +13,16 @@ int Synergy::GetSynergyId(std::string_view key) {
 
 // ---- A card
 
+bool MonsterCard::IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
+
+bool MonsterCard::IsEquippedInLeaderCardSlot(int presetId) const {
+    return ValueOr(EquippedInLeaderCardSlotDic, presetId);
+}
+
+void MonsterCard::SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
+
+void MonsterCard::SetEquippedLeader(int presetId, bool leader) { EquippedInLeaderCardSlotDic[presetId] = leader; }
+
 Stat MonsterCard::StatOfLines(bool withThird) const {
     Stat stat = Stat::zero;
     const MonsterCardSpecData* row = SpecData();

@@ -41,10 +41,10 @@ public:
 
     void UpdateStat() { MonsterStat = StatOfLines(true); }
     Stat StatOfLines(bool withThird) const;  // a leader's third line counts only in the leader's slot
-    void SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
-    void SetEquippedLeader(int presetId, bool leader) { EquippedInLeaderCardSlotDic[presetId] = leader; }
-    bool IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
-    bool IsEquippedInLeaderCardSlot(int presetId) const { return ValueOr(EquippedInLeaderCardSlotDic, presetId); }
+    void SetEquipped(int presetId, bool equipped);
+    void SetEquippedLeader(int presetId, bool leader);
+    bool IsEquipped(int presetId) const;
+    bool IsEquippedInLeaderCardSlot(int presetId) const;
 
     // ---- Growth
     std::shared_ptr<MonsterCard> BlockingSSSCard() const;  // the held one of which it would become a second, if any

@@ -19,7 +19,7 @@
 namespace {
 
 using Time = std::chrono::steady_clock;
-using Seconds = std::chrono::duration<double>;
+using Duration = std::chrono::duration<double>;
 
 SDL_Rect SdlRect(PixelRect area) { return {area.x, area.y, area.width, area.height}; }
 
@@ -81,7 +81,7 @@ RendererSurface* onScreen = nullptr;  // null: drawing goes to memory
 std::unique_ptr<Surface> surface;
 std::unique_ptr<AtlasPainter> painter;
 
-Seconds period{1 / 60.0}, lastFrame = period;
+Duration period{1 / 60.0}, lastFrame = period;
 Time::time_point due, frameStart;
 Time::time_point moved, drawn;  // the last picture that may have moved, and the last of all
 
@@ -178,7 +178,7 @@ void FollowPause() {
 // Minimised, nothing is seen. A canvas that covers the game stands still, so two pictures a second will do, until a
 // touch moves it. The first second completes its letters.
 bool ShowsAnythingNew() {
-    constexpr Seconds kSettling{1}, kBetweenStillPictures{0.5};
+    constexpr Duration kSettling{1}, kBetweenStillPictures{0.5};
     if (Is(SDL_WINDOW_MINIMIZED)) return false;
     const Time::time_point now = Time::now();
     if (!Render::cover || Input::IdleSeconds() == 0) moved = now;
@@ -274,7 +274,7 @@ void Window::Present() {
 }
 
 double Window::LastFrame() { return lastFrame.count(); }
-void Window::SetFrameRate(int perSecond) { period = Seconds(1.0 / (perSecond > 0 ? perSecond : 60)); }
+void Window::SetFrameRate(int perSecond) { period = Duration(1.0 / (perSecond > 0 ? perSecond : 60)); }
 
 bool Window::Shot(const std::string& file) {
     DrawFrame(AtlasPainter::Pace::Whole);

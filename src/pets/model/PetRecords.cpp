@@ -51,6 +51,12 @@ void Pet::ChangeElement() {
     if (grade >= MAX_GRADE) element = RandomElement();
 }
 
+bool Pet::IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
+
+void Pet::SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
+
+void Pet::SetEqIndex(int presetId, int index) { EquippedIndexDic[presetId] = index; }
+
 int Pet::EqIndex(int presetId) const {
     constexpr int kAfterAllEquipped = 99;
     return IsEquipped(presetId) ? ValueOr(EquippedIndexDic, presetId, kAfterAllEquipped) : kAfterAllEquipped;

@@ -34,10 +34,10 @@ public:
 
     void Upgrade();        // the caller has asked for the highest grade
     void ChangeElement();  // of an SSS pet
-    bool IsEquipped(int presetId) const { return ValueOr(EquippedDic, presetId); }
+    bool IsEquipped(int presetId) const;
     int EqIndex(int presetId) const;  // 99: not equipped
-    void SetEquipped(int presetId, bool equipped) { EquippedDic[presetId] = equipped; }
-    void SetEqIndex(int presetId, int index) { EquippedIndexDic[presetId] = index; }
+    void SetEquipped(int presetId, bool equipped);
+    void SetEqIndex(int presetId, int index);
 
     int Grade() const;  // within 1 to 6, whatever is stored
     bool IsMaxGrade() const { return grade == MAX_GRADE; }

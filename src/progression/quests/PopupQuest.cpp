@@ -151,5 +151,7 @@ void QuestElementUI::OnClickNavigate() {
     const auto go = WayTo(type);
     if (!go) return;
     window->Close();
+    // A tab's window may lie below: it covers the HUD, and its own tab would close it.
+    if (PopupModel* below = PopupManager::LastOpened()) below->Close();
     go();
 }

@@ -32,7 +32,9 @@ public:
     void AfterFrame() override {
         constexpr double kFadeSeconds = 0.25;
         const ZTGame& game = *ZTGame::ins;
-        const double wanted = game._isChangeStage ? game.Darkness() : 0, step = Clock::gameFrame / kFadeSeconds;
+        hasSeenField = hasSeenField || game.Darkness() == 0;
+        const double wanted = hasSeenField && game._isChangeStage ? game.Darkness() : 0;
+        const double step = Clock::gameFrame / kFadeSeconds;
         sign->alpha += std::clamp(wanted - sign->alpha, -step, step);
         sign->node->SetActive(sign->alpha > 0);
         if (sign->alpha == 0) return;
@@ -54,6 +56,7 @@ private:
     Node *sparks{}, *fall{};
     Text *subject{}, *lost{}, *number{};
     Color mutedColor;
+    bool hasSeenField = false;  // at the launch the field only comes into view: that is no way to a stage
     SCENE(Component, sign, sparks, fall, subject, lost, number, mutedColor)
 };
 COMPONENT(StageSign)

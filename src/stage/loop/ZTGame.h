@@ -104,7 +104,7 @@ public:
     eStageType _stageType = eStageType::Wave;
     bool _isPlaying = false;      // the mode runs
     bool _isCoroutine = false;    // a stage change, a rebirth or a rush waits for its turn
-    bool _isChangeStage = false;  // from the fade-out until the next mode starts
+    bool _isChangeStage = false;  // from the fade-out, or the launch, until the next mode starts
     bool _isRebirthing = false, _isRush = false;
     bool lostLastFight = false;  // until a stage has been won; leaving a dungeon is no defeat
     uint64_t _lostStage = 0;     // the change leads away from a defeat on this one; 0: from none

@@ -29,7 +29,7 @@ public:
     static void Close(PopupModel& popup);  // without the window's own Close and its sound
     static void CloseAll();
     static PopupModel* LastOpened();          // the top one, or null
-    static bool Covers(const Node& control);  // the top one, with the shade behind it, keeps fingers from it
+    static bool Covers(const Node& control);  // the top one or its shade lies over it; a tab's window has no shade
     static bool IsAnyOpened() { return LastOpened() != nullptr; }
     static bool TopPopupClose();  // for the back key; false: nothing is open
     static void OnClickBackBlocker();
