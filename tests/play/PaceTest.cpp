@@ -73,7 +73,7 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
     EXPECT_THAT(day["stage"], Between(200, 350));
     EXPECT_THAT(day["relics"], Between(10, 25));
     EXPECT_TRUE(news.contains("quests")) << "they follow the last step of the guide";
-    EXPECT_GT(news["cards"], 3600) << "something is left to open after the first hour";
+    EXPECT_GT(news["expeditions"], 3600) << "something is left to open after the first hour";
     EXPECT_FALSE(news.contains("biweekly event")) << "and after the first day";
 }
 
