@@ -8,8 +8,8 @@ struct WaveRewardSpecData;
 
 namespace GuardianWounds {
 
-int64_t Of(const WaveRewardSpecData&
-               guardian);  // the health that he lacks as he enters; after a change of the tables, up to all of it
+// The health that he lacks as he enters. After a change of the tables it may be more than he has.
+int64_t Of(const WaveRewardSpecData& guardian);
 void Keep(const WaveRewardSpecData& guardian, int64_t healthLost);
 
 }  // namespace GuardianWounds

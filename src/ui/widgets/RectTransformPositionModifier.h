@@ -17,8 +17,8 @@ struct PositionSet {
 class RectTransformPositionModifier : public Component {
 public:
     void Created() override;
-    void StandClear();  // of the window on top; by itself when another opens there, but it does not jump back when that
-                        // closes
+    // Of the window on top. When another opens there it does so by itself, but it does not jump back when that closes.
+    void StandClear();
     PositionSet SetFor(PopupType onTop) const;
 
     std::vector<PositionSet> positionSets;
