@@ -15,11 +15,6 @@ Transform Transform::Place(Vec2 at, double turn, double scaleX, double scaleY) {
     return {cosine * scaleX, sine * scaleX, -sine * scaleY, cosine * scaleY, at};
 }
 
-Transform Transform::operator*(const Transform& inner) const {
-    return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d, b * inner.c + d * inner.d,
-            (*this)(inner.at)};
-}
-
 Transform Transform::Inverse() const {
     const double area = a * d - b * c;
     if (area == 0) return {};

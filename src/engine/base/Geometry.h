@@ -78,7 +78,10 @@ struct Transform {
 
     static Transform Place(Vec2 at, double turn, double scaleX, double scaleY);
     Vec2 operator()(Vec2 p) const { return {a * p.x + c * p.y + at.x, b * p.x + d * p.y + at.y}; }
-    Transform operator*(const Transform& inner) const;
+    Transform operator*(const Transform& inner) const {
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b, a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d, (*this)(inner.at)};
+    }
     Transform Inverse() const;  // of a flat transform: the identity
 };
 

@@ -159,8 +159,6 @@ void Grid::ArrangeChildren(int axis) {
 
 // ---- The passes
 
-static bool Takes(const Node& node) { return node.ActiveSelf() && node.box; }
-
 static double ContentLength(const Node& node, int axis) {
     double length = node.box->clips ? 0 : Largest(node, axis);
     for (const auto& component : node.components) length = std::max(length, component->RoomWanted(axis));
@@ -171,9 +169,12 @@ static double ContentLength(const Node& node, int axis) {
 static void Measure(Node& node, int axis, bool asked) {
     Box& box = *node.box;
     const bool spans = box.Span(axis) > 0, byContent = spans ? asked : box.fits[size_t(axis)];
-    for (const auto& child : node.children)
-        if (Takes(*child) && !Canvas::SwitchedOff(*child))
-            Measure(*child, axis, byContent && child->box->flows && !box.clips);
+    for (const auto& child : node.children) {
+        Box* inner = child->box.get();
+        if (!inner) continue;
+        if (axis == kX) inner->reached = child->ActiveSelf() && !Canvas::SwitchedOff(*child);
+        if (inner->reached) Measure(*child, axis, byContent && inner->flows && !box.clips);
+    }
     box.wanted[axis] = byContent ? ContentLength(node, axis) : spans ? 0 : box.size[axis];
     if (byContent && !spans) box.size[axis] = box.wanted[axis];
 }
@@ -182,7 +183,7 @@ static void Arrange(Node& node, int axis) {
     for (const auto& component : node.components)
         if (component->enabled) component->ArrangeChildren(axis);
     for (const auto& child : node.children)
-        if (Takes(*child) && !Canvas::SwitchedOff(*child)) Arrange(*child, axis);
+        if (child->box && child->box->reached) Arrange(*child, axis);
 }
 
 static bool HasOwnSize(const Box& box) { return box.anchorMin == box.anchorMax && !box.fits[kX] && !box.fits[kY]; }

@@ -1,7 +1,7 @@
 #include "engine/canvas/Theme.h"
 
-#include <map>
 #include <stdexcept>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/io/Storage.h"
@@ -9,8 +9,12 @@
 
 namespace {
 
+struct NameHash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+
 template <class T>
-using ByName = std::map<std::string, T, std::less<>>;
+using ByName = std::unordered_map<std::string, T, NameHash, std::equal_to<>>;  // every text asks in every frame
 
 struct Styles {
     ByName<Color> colours;

@@ -76,12 +76,16 @@ TextStyle Text::Style() const {
     return Shrinking(own);
 }
 
-Vec2 Text::Preferred() const {
-    const TextStyle own = Style();
+Vec2 Text::Preferred() const { return SizeIn(Style()); }
+
+Vec2 Text::SizeIn(const TextStyle& own) const {
     return size.Of(text, own, own.wrap ? std::max(node->Size().x, 1.0) : 0);
 }
 
-double Text::RoomWanted(int axis) const { return axis == kX && Style().wrap ? 0 : Preferred()[axis]; }
+double Text::RoomWanted(int axis) const {
+    const TextStyle own = Style();
+    return axis == kX && own.wrap ? 0 : SizeIn(own)[axis];
+}
 
 void Text::Draw(Painter& painter) {
     if (!text.empty()) painter.Letters(text, Style(), node->Area(), color);
@@ -449,7 +453,10 @@ void Stick::Lost() {
 }
 
 void Stick::ArrangeChildren(int axis) {
-    if (axis == kY && handle) handle->SetWorldPosition(node->World()(Middle() + Direction() * reach));
+    if (axis != kY || !handle) return;
+    const Transform world = node->World();
+    const Vec2 fromMiddle = world(Direction() * reach) - world.at;
+    handle->SetWorldPosition((background ? background->Bounds().Center() : world(Middle())) + fromMiddle);
 }
 
 void Stick::Draw(Painter& painter) {

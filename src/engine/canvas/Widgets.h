@@ -72,6 +72,7 @@ public:
     SCENE(Visual, text, style, fontSize, align, wrap)
 
 private:
+    Vec2 SizeIn(const TextStyle& own) const;
     TextSize size;
 };
 

@@ -29,6 +29,7 @@ struct Box {
     double grow = 1;             // its weight among those that fill a row or column
     Insets margin;
     Vec2 wanted;
+    bool reached = false;  // the pass goes on below it
 
     double Span(int axis) const { return anchorMax[axis] - anchorMin[axis]; }  // 1: it fills its parent
     bool Fits(int axis) const { return fits[size_t(axis)] && Span(axis) == 0; }
