@@ -294,6 +294,20 @@ TEST_F(BiweeklyTest, AFullBagRefusesWhatCouldGiveEquipmentAndTakesNothing) {
     EXPECT_TRUE(Dot("BIWEEKLY_EVENT/PASS"));
 }
 
+TEST_F(BiweeklyTest, PointsWonOnTheBoardAreCountedUpWhenTheMarkerStops) {
+    TestTables::Change([](GameSpec& spec) {
+        for (auto& row : spec.spec_biweekly_event_minigame)
+            row.reward_type = "biweeklyEventPoint", row.reward_count = 7;
+    });
+    event.AddCurrency(10, "", "");
+    Open(PopupType::BiweeklyEvent);
+    Tap("buttonPick");
+    Run(1);
+    EXPECT_FALSE(Visible("biweeklyPointPassUI")) << "it tells the prize before the marker does";
+    Run(4);
+    EXPECT_EQ(TextOf("biweeklyPointPassUI/increasedText"), "+7");
+}
+
 TEST_F(BiweeklyTest, AnEventThatEndsInMidRollLeavesThePrizeGrantedOnce) {
     event.AddCurrency(10, "", "");
     Open(PopupType::BiweeklyEvent);

@@ -86,6 +86,17 @@ TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
     }
 }
 
+TEST_F(OfferRule, ALeapToAVipLevelEndsWhenThePlayerGetsThereWithoutIt) {
+    VipInfo& vip = Player::GetVipInfo();
+    vip._obscuredVip = 2;
+    MadeAfter();
+    EXPECT_TRUE(System::IsRunning(Vip4));
+    vip._obscuredVip = 3;
+    EXPECT_FALSE(System::IsRunning(Vip4));
+    EXPECT_EQ(MadeAfter(), Kinds{Vip6});
+    EXPECT_THAT(System::CurrentActivated, testing::SizeIs(1));
+}
+
 TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     Player::SetStage(150);
     MadeAfter();

@@ -3,6 +3,7 @@
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
+#include "events/model/Billboard.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklySpecs.h"
@@ -19,8 +20,10 @@ using Biweekly::Event;
 
 }  // namespace
 
+// A roll's points are in the record before its marker stops, which calls again: shown sooner, they would tell the
+// prize.
 void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
-    if (!Event()._eventPass) return;
+    if (!Event()._eventPass || Billboard::isPlaying) return;
     questText->text =
         pointRewardType == Source::None ? "" : EarnedBy(BiweeklyPass::SourceText(pointRewardType, multiple));
     FollowRecord();
