@@ -64,8 +64,7 @@ void PetQuestUI::Tick() {
 
 void PetQuestUI::ShowProgress() {
     const auto away = std::ranges::count(_petQuests, PetQuest::State::InProgress, &PetQuest::QuestState);
-    listTitle->text =
-        _petQuests.empty() ? "" : Format(ToLocalizedString("pet_quest_item_in_progress"), away, _petQuests.size());
+    listTitle->text = Format(ToLocalizedString("pet_quest_item_in_progress"), away, _petQuests.size());
     buttonAllStart->node->SetActive(PetQuestSystem::AvailableExist());
     buttonAllClaim->node->SetActive(PetQuestSystem::CompletedExist());
     PetQuestSystem::UpdateNotifications();
