@@ -20,8 +20,8 @@ using Biweekly::Event;
 
 }  // namespace
 
-// A roll's points are in the record before its marker stops, which calls again: shown sooner, they would tell the
-// prize.
+// A roll's points are in the record before its marker stops. Shown sooner they would tell the prize, so the board calls
+// this again then.
 void BiweeklyPointPassUI::UpdateLastPointAndGrade(Source pointRewardType, int32_t multiple) {
     if (!Event()._eventPass || Billboard::isPlaying) return;
     questText->text =
