@@ -81,6 +81,15 @@ TEST_F(HeroWindow, ABetterWeaponIsFoundByItsDotComparedAndWorn) {
     EXPECT_EQ(firstWorn, std::vector({better->id}));
 }
 
+TEST_F(HeroWindow, TheTabOfTheSecondWeaponShowsTheClassWornThere) {
+    for (const auto& [series, picture] : {std::pair{kStaff, "eq_10"}, {kBow, "eq_4"}}) {
+        Wear(series, 1, 1);
+        Browse("weapon");
+        EXPECT_EQ(Find("page2/picture").Get<Image>()->sprite, Sprite(picture));
+        PopupManager::CloseAll();
+    }
+}
+
 TEST_F(HeroWindow, APageOffersNoPieceOfAnotherPageOrOneThatIsGone) {
     for (int i = 0; i < 4; i++) Gain(kHelmet);
     Browse("weapon");

@@ -76,10 +76,15 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
     EXPECT_GT(settle(2.2) + kAbove, 2.2 + 3.5) << "its head and numbers";
     EXPECT_LT(settle(-2.8) - kBelow, -2.8) << "its feet";
     const double& reach = Camera::Main()->reach;
-    for (const double farAway : {8.5, -8.5}) {  // the reach of a staff
+    for (const double farAway : {11.5, -11.5}) {  // the reach of a staff, to the rim of a large boss
         settle(farAway);
         EXPECT_TRUE(Camera::Main()->Sees(monster->position, -0.5)) << farAway;
     }
+    EXPECT_LT(settle(11.5) - kBelow * reach, 0);
+    EXPECT_GT(settle(11.5) + kAbove * reach, 11.5 + 1.5) << "half of it below the bars";
+    monster->position = {9.1, 0};
+    Run(2);
+    EXPECT_NEAR(Place().x, (hero->position.x + 9.1) / 2, 0.1) << "neither stands behind the buttons at the sides";
     EXPECT_LT(settle(30) - kBelow * reach, 0);
     EXPECT_GT(settle(-30) + kAbove * reach, 2);
     monster->SetActive(false);

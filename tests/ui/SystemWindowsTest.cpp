@@ -67,6 +67,12 @@ TEST_F(SystemWindowsTest, ExitDoesNotSendARecordThatWasSyncedOrDeleted) {
     EXPECT_EQ(server.TakePaths(), Paths());
 }
 
+TEST_F(SystemWindowsTest, WhoLeftWithoutAnsweringIsNotAskedAgain) {
+    Open(PopupType::Exit);
+    Play("away 60");
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::Exit));
+}
+
 TEST_F(SystemWindowsTest, RetrySendsTheFailedRequestAgainInPlaceOfTheCallback) {
     ActionArcadeSystem::Initialized = false;
     server.Fail("data/getUserData", {.drop = true});

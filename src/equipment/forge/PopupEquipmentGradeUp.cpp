@@ -50,7 +50,8 @@ void PopupEquipmentGradeUp::SetLocked(bool locked) {
 void PopupEquipmentGradeUp::UpdateView() {
     const EquipmentItem& item = *SelectedItem;
     const Item result = Equipment::AfterMerge(item);
-    title->text = mergeButton->text = ToLocalizedString(item.IsMaxGrade() ? "ui_eq_star_up" : "ui_eq_grade_up");
+    title->text = ToLocalizedString(item.IsMaxGrade() ? "ui_eq_star_up" : "ui_eq_grade_up");
+    mergeButton->text = ToLocalizedString(item.IsMaxGrade() ? "ui_eq_add_star" : "ui_eq_grade_up");
     ShowItemName(*itemName, SelectedItem);
     selectedEquipmentSlot->SetItem(SelectedItem);
     expectedResultSlot->SetItem(result);

@@ -86,6 +86,16 @@ void PopupEquipmentDetail::UpdateTabs() {
     classGroup->CurrentSelectedTabIndex = int(InventoryModel().filter.weaponClass) + 1;
     for (size_t tab = 1; tab < classGroup->selectButtonRects.size(); tab++)
         UpdateClassTab(*classGroup->selectButtonRects[tab], eWeaponClass(tab));
+    for (const int slot : {0, 1}) ShowWornClass(slot);
+}
+
+// On the tab of that weapon's page. Without a weapon it keeps its picture.
+void PopupEquipmentDetail::ShowWornClass(int weaponSlot) const {
+    const Item worn = Equipment::WornAt(eEquipType::Weapon, weaponSlot);
+    if (!worn) return;
+    const auto pictureOn = [](const Node& tab) { return tab.Find("picture")->Get<Image>(); };
+    const Node& classTab = *classGroup->selectButtonRects.at(size_t(worn->weaponClass));
+    pictureOn(*tabGroup->selectButtonRects.at(size_t(weaponSlot)))->sprite = pictureOn(classTab)->sprite;
 }
 
 // Its tags say in which slot a weapon of its class is worn.

@@ -39,6 +39,7 @@ private:
     void ApplyFilter(eWeaponClass weaponClass);
     void UpdateTabs();
     void UpdateClassTab(Node& tab, eWeaponClass weaponClass) const;
+    void ShowWornClass(int weaponSlot) const;
 
     EquipmentBrowser* browser{};
     Text* title{};

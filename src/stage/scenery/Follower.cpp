@@ -83,12 +83,14 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     else if (offsetCorrecterList.empty()) corrector = hero;
     else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * ShareInFrame(kLookAheadShare);
     offSet = corrector - hero;
-    if (offSet.Length() > kLongestLookAhead) offSet = offSet.Unit() * kLongestLookAhead;
+    const double halfWay = FramesBoss() ? Distance(hero, boss->WorldPosition()) / 2 : 0;
+    const double longest = std::max(kLongestLookAhead, halfWay);
+    if (offSet.Length() > longest) offSet = offSet.Unit() * longest;
     offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
 }
 
-// The pair stands in the middle of the room. An archer fights from afar: then the camera draws back as far as the
-// player could, and the hero stays in the room.
+// The pair stands in the middle of the room. An archer fights from afar: then the camera draws back, and the hero stays
+// in the room.
 void Follower::FrameBoss(Vec2 hero) {
     Camera& camera = *Camera::Main();
     double wanted = offSet.y, wantedReach = 1;

@@ -35,7 +35,7 @@ private:
     Optional<Node> playerObject;
     bool notArea = false;                     // it only follows: no lift, no pin, no look ahead
     double roomBelow = 2.4, roomAbove = 4.5;  // from its own place to the bars
-    double widest = 8;                        // the camera's size up to which it draws back
+    double widest = 10;                       // the camera's size up to which it draws back
     SCENE(Component, playerObject, cameraTrackingSpeed, notArea, roomBelow, roomAbove, widest)
 
     bool update = false;
