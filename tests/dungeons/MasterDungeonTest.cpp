@@ -75,6 +75,7 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
         Enter(Greatsword);
         Kill(AwaitMonster());
         EXPECT_EQ(Cleared(Greatsword), level);
+        EXPECT_EQ(Hero().WeaponClass(), Greatsword) << "he changes back in the dark";
         EXPECT_TRUE(Player::GetTitleDataSet().IsExistId(
             SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), level)->id));
         AwaitLadder();

@@ -2,6 +2,7 @@
 #include "Windows.h"
 #include "data/player/PlayerDataManager.h"
 #include "equipment/forge/EquipmentGrowthWindow.h"
+#include "rules/HeroStatSystem.h"
 
 namespace {
 
@@ -22,9 +23,18 @@ void ShowSSSInTheWay() {
     Script::Run("open Hero\nrun 1\ntap weapon\nrun 1\ntap piece 2\nrun 1\ntap gradeupButton");
 }
 
+// What another weapon would change shows the longest numbers once skills deal a thousand percent.
+void CompareWeapons() {
+    constexpr int kOakcleaver = 2;  // a series that adds to the damage of skills
+    HeroStatSystem::Instance->value.skill_damage += 1011.12f;
+    PlayerDataManager::GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(kOakcleaver, 1, 0));
+    Script::Run("open EquipmentDetail\nrun 1\ntap piece 2");
+}
+
 const Views views{
     {"Hero_SetBuff", [] { Script::Run("open Hero\nrun 1\ntap setBuff"); }, View::kAdvancedRecord},
     {"Hero_DiceInfo", [] { Script::Run("open Hero\nrun 1\ntap buttonDiceInfo"); }, View::kAdvancedRecord},
+    {"EquipmentDetail", CompareWeapons},
     {"EquipmentDetail_SSSInTheWay", ShowSSSInTheWay, View::kNewRecord},
     {"Transcendence", [] { OpenTranscendence(); }},
     {"Transcendence_Odds", [] { OpenTranscendence("ratesButton"); }, View::kNewRecord},

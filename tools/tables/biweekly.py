@@ -63,7 +63,7 @@ def spec_biweekly_event_shop():
 
 
 def spec_biweekly_event_localize():
-    themed = ["event_name", "currency_name", "point_name"]
+    themed = ["event_name", "currency_name", "point_name", "choose_grand"]
     shared = ["reward_title", "billboard_alert_need_currency", "alert_chest_need_point", "pass_chest_description",
               "popup_board_info_description"]
     for key in themed + shared:
