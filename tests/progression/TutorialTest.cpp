@@ -5,10 +5,13 @@
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "engine/world/Puppet.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "rules/Rewards.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
@@ -156,6 +159,17 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     Run(0.1);
     EXPECT_FALSE(PopupManager::IsAnyOpened());
     EXPECT_TRUE(Visible("dialogueMain"));
+}
+
+TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
+    constexpr int kBow = 4;
+    Begin();
+    Utils::GiveEquipment(kBow, 1, "test", "");
+    Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    Run(0.1);
+    EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved());
+    EXPECT_EQ(History(), Steps());
 }
 
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
