@@ -76,6 +76,9 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
         {"Armor melts before they part again and again", Width("Armor melts before they part "), {24, 13}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
+        {"You start the road again and earn relic stones for how far you came",
+         Width("You start the road again an"),
+         {20, 21, 13}},  // all of its lines
     };
     for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width), counts) << text;
 }
