@@ -242,6 +242,16 @@ TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
     EXPECT_EQ(History(), Steps{40});
 }
 
+TEST_F(Dialogues, ThatBeginLongAfterATouchCanBeReadAsLongAsOthers) {
+    Begin();
+    Run(25);
+    TutorialManager::StartDialogue(40);
+    Run(25);
+    EXPECT_TRUE(Visible("dialogueMain"));
+    Run(6);
+    EXPECT_FALSE(Visible("dialogueMain"));
+}
+
 // He may have opened, or paid, something in the half second that the boss takes to be seen.
 TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
     Begin({{"start_dialogue", "30", "update_lock", "first_encounter_boss", "BossEq1", ""}}, 50);

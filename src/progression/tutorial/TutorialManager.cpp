@@ -143,7 +143,9 @@ void TutorialManager::StartDialogue(int step) {
 
 void TutorialManager::EveryFrame() {
     FollowBoss();
-    if (!canStartDialogue && !isTutorialMode && !SomebodyIsThere() && tutorialUIElement->AwaitsPlayer()) PutOff();
+    stepSeconds = canStartDialogue ? 0 : stepSeconds + Clock::realFrame;
+    const bool hadTime = stepSeconds >= kAttentionSeconds;  // it may have begun long after the last touch
+    if (hadTime && !isTutorialMode && !SomebodyIsThere() && tutorialUIElement->AwaitsPlayer()) PutOff();
     HoldForGreeting();
     if (!BossIsAppearing()) ExecuteDialogue();
 }
