@@ -12,9 +12,10 @@ std::vector<LaidText::Letter> Letters(std::string_view text) {
     return TextLayout::Lay(text, kPlain, {}).lines.at(0).letters;
 }
 
-std::vector<size_t> LettersPerLine(std::string_view text, double width) {
+std::vector<size_t> LettersPerLine(std::string_view text, double width, Align align = Align::Center) {
     TextStyle style = kPlain;
     style.wrap = true;
+    style.align = align;
     std::vector<size_t> counts;
     for (const auto& line : TextLayout::Lay(text, style, {width, 0}).lines) counts.push_back(line.letters.size());
     return counts;
@@ -75,8 +76,23 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
         {"Armor melts before they part again and again", Width("Armor melts before they part "), {24, 13}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
+        {"You start the road again and earn relic stones for how far you came",
+         Width("You start the road again an"),
+         {20, 21, 13}},  // all of its lines
     };
     for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width), counts) << text;
+}
+
+TEST(TextLayout, ATextAtTheLeftGivesItsLastLineNoMoreThanItNeeds) {
+    using Counts = std::vector<size_t>;
+    const std::tuple<const char*, double, Counts> cases[] = {
+        {"Costumes change your look, and each one makes you better",
+         Width("Costumes change your look, and each one makes you b"),
+         {38, 9}},
+        {"お祭りは3/28まで。コインの交換は3/31までです。", 460, {18, 9}},
+        {"one two", Width("one tw"), {3, 3}},
+    };
+    for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width, Align::Left), counts) << text;
 }
 
 TEST(TextLayout, ANumberKeepsItsUnit) {

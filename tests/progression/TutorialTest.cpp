@@ -5,10 +5,13 @@
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "engine/world/Puppet.h"
+#include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
+#include "rules/Rewards.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
@@ -158,6 +161,17 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     EXPECT_TRUE(Visible("dialogueMain"));
 }
 
+TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
+    constexpr int kBow = 4;
+    Begin();
+    Utils::GiveEquipment(kBow, 1, "test", "");
+    Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    Run(0.1);
+    EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved());
+    EXPECT_EQ(History(), Steps());
+}
+
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
     Begin();
     TutorialManager::StartDialogue(Dialogue::kClover);
@@ -226,6 +240,16 @@ TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
     EXPECT_TRUE(Visible("dialogueMain"));
     ReadAll();
     EXPECT_EQ(History(), Steps{40});
+}
+
+TEST_F(Dialogues, ThatBeginLongAfterATouchCanBeReadAsLongAsOthers) {
+    Begin();
+    Run(25);
+    TutorialManager::StartDialogue(40);
+    Run(25);
+    EXPECT_TRUE(Visible("dialogueMain"));
+    Run(6);
+    EXPECT_FALSE(Visible("dialogueMain"));
 }
 
 // He may have opened, or paid, something in the half second that the boss takes to be seen.

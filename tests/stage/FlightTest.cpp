@@ -78,6 +78,20 @@ TEST_F(Flight, ARebirthRightAfterTheLaunchLeavesNoStageBehindThatIsFoughtOnTheWa
     EXPECT_EQ(Player::GetStage(), 1);
 }
 
+TEST_F(Flight, ARebirthBetweenTwoStagesLeavesFromTheLandBelowTheHero) {
+    BootAt(61);
+    Disarm();
+    ASSERT_EQ(Game()._targetBossIdx, 2);
+    Game().EnterStage(eStageType::Wave, false);
+    Run(0.3);
+    ASSERT_TRUE(Game().Rebirth());
+    Run(3);
+    EXPECT_TRUE(Game().IsFlying());
+    EXPECT_EQ(Game()._targetBossIdx, 2);
+    RunUntil([] { return !Game().IsFlying(); });
+    EXPECT_EQ(Game()._targetBossIdx, 1);
+}
+
 TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {
     BootAt(Rebirth::MinimumStage() - 1);
     Disarm();

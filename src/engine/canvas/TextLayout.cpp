@@ -156,16 +156,54 @@ bool BeginsPhrase(char32_t before, char32_t after) {
     return !IsLetter(before) || (IsHiragana(before) && !isPrefix && !IsHiragana(after));
 }
 
-// A paragraph shares its last two lines out evenly when it would end in a line of a few letters, or break a Japanese
-// phrase there. The answer is the length of the first of them, or that of any other line as it was.
-size_t Evened(std::span<const Token> tokens, size_t length, double scale, double width) {
-    constexpr double kShortestLine = 4.5;  // times the size: four Japanese or seven Latin letters are less
-    constexpr double kWorthOfPhrase = 3;   // letters by which a line may be longer in order to end with a phrase
+constexpr double kShortestLine = 4.5;  // times the size: four Japanese or seven Latin letters are less
+
+double LettersOf(const Token& token) { return IsLetter(token.code) ? token.letter.glyph.advance : 0; }
+
+struct Wrapping {
+    int lines = 0;
+    double lastLetters = 0;
+    bool splitsWord = false;
+};
+
+Wrapping Wrap(std::span<const Token> paragraph, double scale, double width) {
+    Wrapping found;
+    while (true) {
+        found.lines++;
+        const size_t length = LineLength(paragraph, scale, width, found.splitsWord);
+        if (length < paragraph.size() && paragraph[length].code != '\n') {
+            paragraph = paragraph.subspan(length);
+            continue;
+        }
+        for (const Token& token : paragraph.first(length)) found.lastLetters += LettersOf(token);
+        return found;
+    }
+}
+
+// A centred paragraph of three lines and more would end in a line of a few letters: in the narrowest column that adds
+// no line, all of them are about as long.
+double ColumnOf(std::span<const Token> paragraph, double scale, double width) {
+    constexpr double kClose = 2;
+    const Wrapping whole = Wrap(paragraph, scale, width);
+    if (whole.lines < 3 || whole.lastLetters > kShortestLine || whole.splitsWord) return width;
+    for (double tooNarrow = 0; width - tooNarrow > kClose;) {
+        const double middle = (tooNarrow + width) / 2;
+        const Wrapping tried = Wrap(paragraph, scale, middle);
+        (tried.lines > whole.lines || tried.splitsWord ? tooNarrow : width) = middle;
+    }
+    return width;
+}
+
+// A paragraph that would end in a line of a few letters, or break a Japanese phrase there, breaks earlier: where its
+// last two lines are most alike when it is centred, else as late as leaves the last one its letters. The answer is the
+// length of the first of them, or that of any other line as it was.
+size_t Evened(std::span<const Token> tokens, size_t length, double scale, double width, bool centred) {
+    constexpr double kWorthOfPhrase = 3;  // letters by which a line may be longer in order to end with a phrase
     size_t end = length;
     double rest = 0, letters = 0;
     for (; end < tokens.size() && tokens[end].code != '\n'; end++) {
         if (rest += WidthOf(tokens[end]) * scale; rest > width + kSlack) return length;  // more lines follow
-        if (IsLetter(tokens[end].code)) letters += tokens[end].letter.glyph.advance;
+        letters += LettersOf(tokens[end]);
     }
     const auto isJapanese = [](const Token& token) { return IsHiragana(token.code); };
     const bool breaksPhrase = !BeginsPhrase(tokens[length - 1].code, tokens[length].code) &&
@@ -173,15 +211,20 @@ size_t Evened(std::span<const Token> tokens, size_t length, double scale, double
     if (letters > kShortestLine && !breaksPhrase) return length;
 
     double first = 0, least = std::numeric_limits<double>::infinity();
-    for (const Token& token : tokens.first(length)) rest += WidthOf(token) * scale;
+    for (const Token& token : tokens.first(length)) {
+        rest += WidthOf(token) * scale;
+        letters += LettersOf(token);
+    }
     for (size_t i = 1; i < end; i++) {
         const Token &before = tokens[i - 1], &after = tokens[i];
         first += WidthOf(before) * scale;
         rest -= WidthOf(before) * scale;
+        letters -= LettersOf(before);
         const double longer = std::max(first, rest);
         if (longer > width || !MayBreakBetween(before.code, after.code) || PartsNumberFromUnit(tokens, i)) continue;
-        const double cost =
-            longer + (BeginsPhrase(before.code, after.code) ? 0 : kWorthOfPhrase * after.letter.size * scale);
+        if (!centred && letters <= kShortestLine) continue;
+        const double cost = (centred ? longer : rest) +
+                            (BeginsPhrase(before.code, after.code) ? 0 : kWorthOfPhrase * after.letter.size * scale);
         if (cost <= least) least = cost, length = i;
     }
     return length;
@@ -203,11 +246,14 @@ void AddLine(LaidText& laid, std::span<const Token> tokens, double scale, double
 }
 
 LaidText Arrange(std::span<const Token> tokens, const TextStyle& style, double scale, double width) {
+    const bool centred = style.align == Align::Center;
     LaidText laid;
-    while (true) {
-        size_t length = LineLength(tokens, scale, width, laid.splitsWords);
+    for (double column = 0;;) {
+        if (column == 0) column = centred && width > 0 ? ColumnOf(tokens, scale, width) : width;
+        size_t length = LineLength(tokens, scale, column, laid.splitsWords);
         const bool last = length == tokens.size(), wrapped = !last && tokens[length].code != '\n';
-        if (wrapped) length = Evened(tokens, length, scale, width);
+        if (wrapped) length = Evened(tokens, length, scale, column, centred);
+        else column = 0;
         size_t shown = length;
         while (wrapped && shown > 0 && IsSpace(tokens[shown - 1].code)) shown--;
         AddLine(laid, tokens.first(shown), scale, style.size);
@@ -233,7 +279,8 @@ std::unordered_map<std::string, LaidText> kept;
 const LaidText& TextLayout::Lay(std::string_view text, const TextStyle& style, Vec2 room) {
     const bool shrinks = style.smallest > 0;
     const double facts[] = {style.size, style.smallest, style.wrap || shrinks ? room.x : 0, shrinks ? room.y : 0,
-                            double(style.bold | style.italic << 1 | style.wrap << 2 | style.font << 3)};
+                            double(style.bold | style.italic << 1 | style.wrap << 2 |
+                                   (style.align == Align::Center) << 3 | style.font << 4)};
     static std::string key;
     key.assign(reinterpret_cast<const char*>(facts), sizeof facts).append(text);
     if (const auto found = kept.find(key); found != kept.end()) return found->second;

@@ -12,6 +12,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
+#include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
 #include "growth/model/TitleRecords.h"
 #include "pets/model/CageOpening.h"
@@ -34,8 +35,10 @@ namespace {
 
 using Player = PlayerDataManager;
 
-// Nobody has to be told of the first rebirth after it.
+// Nobody has to be told of the first rebirth after it. And who has found out about the second weapon by himself may
+// wear a better bow than the one that the lesson would have him equip.
 bool IsPointless(int step) {
+    if (step == Dialogue::kBow) return bool(Equipment::WornWeapon(eWeaponClass::Bow));
     return (step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain) && Player::GetReturningCount() > 0;
 }
 
@@ -140,7 +143,9 @@ void TutorialManager::StartDialogue(int step) {
 
 void TutorialManager::EveryFrame() {
     FollowBoss();
-    if (!canStartDialogue && !isTutorialMode && !SomebodyIsThere() && tutorialUIElement->AwaitsPlayer()) PutOff();
+    stepSeconds = canStartDialogue ? 0 : stepSeconds + Clock::realFrame;
+    const bool hadTime = stepSeconds >= kAttentionSeconds;  // it may have begun long after the last touch
+    if (hadTime && !isTutorialMode && !SomebodyIsThere() && tutorialUIElement->AwaitsPlayer()) PutOff();
     HoldForGreeting();
     if (!BossIsAppearing()) ExecuteDialogue();
 }

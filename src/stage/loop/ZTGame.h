@@ -141,6 +141,7 @@ private:
     Routine AwaitStageChange();
     void SetSides(bool active);
     void Land();
+    void DropNextStage();
     Routine FlyBack();
     void EndRebirth();
     void ShowRebirthReward();

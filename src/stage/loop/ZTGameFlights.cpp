@@ -108,8 +108,19 @@ bool ZTGame::Rebirth() {
     return true;
 }
 
+// The hero leaves from where he stands: the stage that was to come would be the first one already.
+void ZTGame::DropNextStage() {
+    constexpr double kFadeIn = 0.35;
+    if (!Tweens::Running(StepId("ResetStage")) || !backgroundSpawner->Current) return;
+    Tweens::Kill(StepId("ResetStage"));
+    _isChangeStage = false;
+    heroEntity->ResetEntity();
+    InGameFade(0, kFadeIn);
+}
+
 Routine ZTGame::FlyBack() {
     constexpr double kHeight = 4.7, kLookUp = 3.2;
+    DropNextStage();
     co_await AwaitStageChange();
     ZTSound::PlaySound("sfx_hero_rebirth_01");
     flight->TakeOff(HeroFlight::Kind::Rebirth);
