@@ -27,17 +27,16 @@ inline constexpr uint64_t GoldCheckMaxValue = 10'000'000'000'000'000'000u;  // m
 inline constexpr int GOLD_DUNGEON_SIZE = 30, GEM_DUNGEON_SIZE = 15, EQ_DUNGEON_SIZE = 30;  // levels
 inline constexpr int EQ_DUNGEON_DICE_START = 15;  // the first difficulty, counted from 0, that also pays dice
 
-// The recommended hero power by difficulty: gold, stone and equipment dungeon. With it the hero wins nearly always, or,
-// in the gold dungeon, which nobody loses, fells runners. He has that of a first level when the guide sends him there.
-// `scripts/trials` measures it.
+// The recommended hero power by difficulty: gold, stone and equipment dungeon. With it the hero wins nearly always:
+// `scripts/trials` measures it. Nobody loses the gold dungeon, so who goes there as often as he may has its powers.
 // clang-format off
 inline constexpr std::array<uint64_t, GOLD_DUNGEON_SIZE> DUNGEON_1_HERO_FORCE = {
-         1'500,     20'000,     50'000,    120'000,    250'000,
-       700'000,  1'000'000,  1'500'000,  2'500'000,  3'150'000,
-     3'950'000,  4'600'000,  5'400'000,  9'000'000, 10'000'000,
-    14'000'000, 17'000'000, 20'000'000, 24'000'000, 31'000'000,
-    40'000'000, 46'000'000, 50'000'000, 54'000'000, 58'000'000,
-    61'000'000, 64'000'000, 67'000'000, 70'000'000, 73'000'000};
+      1'500,   1'800,   2'100,   5'000,   8'000,
+     12'000,  16'000,  20'000,  25'000,  30'000,
+     36'000,  42'000,  48'000,  54'000,  60'000,
+     67'000,  74'000,  81'000,  88'000,  95'000,
+    105'000, 115'000, 125'000, 135'000, 145'000,
+    155'000, 165'000, 175'000, 185'000, 200'000};
 inline constexpr std::array<uint64_t, GEM_DUNGEON_SIZE> DUNGEON_2_HERO_FORCE = {
        12'000,     60'000,    330'000,    520'000,    700'000,
     1'000'000,  1'300'000,  2'200'000,  4'800'000,  7'900'000,

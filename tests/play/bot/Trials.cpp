@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <iostream>
-#include <optional>
 
 #include "Guide.h"
 #include "Hands.h"
@@ -58,8 +57,7 @@ private:
     }
 
     static void AwaitFight(eStageType type) {
-        constexpr int kLongest = 600;  // a rich run of the gold dungeon
-        for (int seconds = 0; seconds < kLongest; seconds++) {
+        for (int seconds = 0; seconds < 60; seconds++) {
             if (Hands::WaitUntil([=] { return IsFighting(type); }, 1)) return;
             if (PopupManager::IsAnyOpened()) Hands::DismissTopWindow();
         }
@@ -72,21 +70,15 @@ private:
 };
 
 void TryDungeon(eDungeon dungeon, std::string_view name) {
-    constexpr int kRunners = 5;
     const eStageType type = Dungeons::GetStageType(dungeon);
     Ladder ladder(name, type);
     for (int level = 0; level < Dungeons::GetDungeonMaxLevel(dungeon); level++) {
-        std::optional<uint64_t> killsBefore;
         const auto enter = [&] {
             Player::SetClearDiff(int(dungeon), level);
             ZTGame::ins->_diff = level;
             ZTGame::ins->EnterStage(type, false);
         };
-        const auto hasWon = [&] {
-            if (dungeon != eDungeon::Gold) return Player::GetClearDiff(int(dungeon)) > level;
-            if (!killsBefore) killsBefore = Player::GetMonsterKillCnt();
-            return Player::GetMonsterKillCnt() >= *killsBefore + kRunners;
-        };
+        const auto hasWon = [&] { return Player::GetClearDiff(int(dungeon)) > level; };
         if (!ladder.Try(level + 1, Dungeons::GetNeededForce(dungeon, level), enter, hasWon)) return;
     }
 }
@@ -130,7 +122,6 @@ void TryGuardians() {
 }  // namespace
 
 void Trials::Run() {
-    TryDungeon(eDungeon::Gold, "gold");
     TryDungeon(eDungeon::Stone, "gem");
     TryDungeon(eDungeon::Equipment, "equipment");
     for (const auto& weapon : {Player::Weapon1(), Player::Weapon2()})

@@ -3,12 +3,10 @@
 
 namespace Trials {
 
-// Each ladder from its first rung on, until two in a row are lost: the levels of the dungeons, whatever they have paid
-// so far, the floors of the masters of the worn weapons, and the guardians.
+// Each ladder from its first rung on, until two in a row are lost: the levels of the gem and the equipment dungeon,
+// whatever they have paid so far, the floors of the masters of the worn weapons, and the guardians.
 //
-//     trial gold level=3 power=18200 advised=50000 won=1 tenths=254
-//
-// In the gold dungeon, which nobody loses, five runners felled are a win.
+//     trial gem level=3 power=182000 advised=330000 won=0 tenths=254
 void Run();
 
 }  // namespace Trials
