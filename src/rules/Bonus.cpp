@@ -4,10 +4,10 @@
 #include "data/spec/SpecDataManager.h"
 #include "rules/SkillFormulas.h"
 
-Bonus Bonus::RelicOfFineWeapon(Relic effect) {
+Bonus Bonus::RelicOfFineWeapon(Relic effect, int weaponIndex) {
     constexpr int kGradeS = 4;
     const Bonus relic = Of(effect);
-    return relic && Utils::GetEqWeaponGrade(-1) >= kGradeS ? relic : Bonus{};
+    return relic && Utils::GetEqWeaponGrade(weaponIndex) >= kGradeS ? relic : Bonus{};
 }
 
 // The four skills of a class take two, four, six and eight cards of its synergy.

@@ -29,8 +29,8 @@ struct Bonus {
     Bonus Second() const { return {owned, value2}; }
 
     static Bonus Of(Relic effect);
-    static Bonus RelicOfFineWeapon(Relic effect);  // counts only with a weapon of grade S or better in hand
-    static Bonus Of(Mastery node);                 // owned from level 1 on
+    static Bonus RelicOfFineWeapon(Relic effect, int weaponIndex = -1);  // if that weapon is of grade S or better
+    static Bonus Of(Mastery node);                                       // owned from level 1 on
     static Bonus Of(SkinSkill skill);
     static Bonus CardSet(eMonsterCardSetBuff buff);
     static Bonus Of(RuneEffect rune);  // owned while it is equipped; from 65 on only with the card variant of its skill

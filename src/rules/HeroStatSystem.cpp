@@ -128,6 +128,12 @@ Stat HeroStatSystem::Value() const {
     return Sum(&Source::inFight, equipmentStatSystem.value, relicStatSystem.value) + DebugStat;
 }
 
+Stat HeroStatSystem::ValueWith(int weaponIndex) const {
+    return Sum(&Source::inFight, equipmentStatSystem.GetValue(weaponIndex, WornItems()),
+               relicStatSystem.GetValue(weaponIndex)) +
+           DebugStat;
+}
+
 Stat HeroStatSystem::IndependentStat() const {
     return Sum(&Source::inReports, equipmentStatSystem.value, relicStatSystem.value);
 }

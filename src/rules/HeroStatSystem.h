@@ -38,6 +38,7 @@ public:
 
     // ---- The sums
     Stat Value() const override;                 // the final stat as of now: all but the pets
+    Stat ValueWith(int weaponIndex) const;       // the final stat, were the weapon of that slot in hand
     Stat IndependentStat() const;                // for analytics
     Stat GetStatPreview(int weaponIndex) const;  // for the hero screens: with pets, without packages and titles
     Stat HeroForceValue() const;                 // with pets and both weapons, without buffs and packages

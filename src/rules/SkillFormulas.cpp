@@ -9,6 +9,7 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "growth/model/TitleStatSystem.h"
 #include "rules/Bonus.h"
+#include "rules/HeroStatSystem.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
@@ -39,9 +40,9 @@ constexpr ClassBonuses kClassBonuses[] = {
      Relic::StaffSkillsPerWeaponLevel, Relic::FineStaffHaste, SkinSkill::StaffSkillDamage},
 };
 
-// A skill as it is cast now.
+// A skill as it is cast with one of the worn weapons in hand.
 struct Cast {
-    Cast(int32_t skillType, bool cardSkillCheck) : type(skillType) {
+    Cast(int32_t skillType, bool cardSkillCheck, int32_t weapon) : type(skillType), weaponIndex(weapon) {
         if (cardSkillCheck && type < kCardVariantOffset && Bonus::HasCardVariant(type)) type += kCardVariantOffset;
     }
 
@@ -49,7 +50,13 @@ struct Cast {
     const ClassBonuses& OfClass() const { return kClassBonuses[int(Utils::GetSkillToWeaponType(type)) - 1]; }
     const SkillSpecData& Row() const { return SpecDataManager::GetSkillSpecDatas().at(size_t(type)); }
 
-    int32_t type;
+    Stat Hero() const {
+        const bool worn =
+            bool(PlayerDataManager::GetEquipmentInventory().GetEquipment(eEquipType::Weapon, weaponIndex));
+        return worn ? HeroStatSystem::Instance->ValueWith(weaponIndex) : Bonus::Cached();
+    }
+
+    int32_t type, weaponIndex;
 };
 
 Bonus DamageSkinSkill(const Cast& skill) {
@@ -75,11 +82,12 @@ float GreatswordRunePrice(const Cast& skill) {
                : 0;
 }
 
-float DamageFactor(const Cast& skill, const Stat& stat) {
+float DamageFactor(const Cast& skill) {
+    const Stat stat = skill.Hero();
     const ClassBonuses& ofClass = skill.OfClass();
     return 1 + stat.skill_damage * 0.01f - GreatswordRunePrice(skill) + stat.*ofClass.damage * 0.01f +
            DamageSkinSkill(skill).Share() + Bonus::Of(ofClass.damageRelic).Share() +
-           Bonus::Of(ofClass.damageByLevelRelic).Share() * float(Utils::GetEqWeaponLevel(-1)) +
+           Bonus::Of(ofClass.damageByLevelRelic).Share() * float(Utils::GetEqWeaponLevel(skill.weaponIndex)) +
            Bonus::Of(ofClass.damageSkinSkill).Share() - HasteRune(skill).Second().Share() +
            TitleStatSystem::GetWeaponSkillDamage() * 0.01f;
 }
@@ -88,11 +96,12 @@ int32_t LevelWithCards(const Cast& skill) {
     return PlayerDataManager::GetSkill(skill.type + 1)->level + Bonus::CardArea(eSynergy::area_7).Whole();
 }
 
-float CooldownSpeed(const Cast& skill, const Stat& stat) {
+float CooldownSpeed(const Cast& skill) {
+    const Stat stat = skill.Hero();
     float speed = 1 + stat.skill_cooltime_reduce * 0.01f;
     if (skill.Is(Skill_3)) speed += Bonus::Of(RuneEffect::MaelstromHaste).Share();
     if (skill.Is(ThunderDash)) speed += Bonus::Of(SkinSkill::FrostStepHaste).Share();
-    speed += Bonus::RelicOfFineWeapon(skill.OfClass().cooldownRelic).Share();
+    speed += Bonus::RelicOfFineWeapon(skill.OfClass().cooldownRelic, skill.weaponIndex).Share();
     return speed + stat.*skill.OfClass().cooldown * 0.01f + HasteRune(skill).Share();
 }
 
@@ -112,16 +121,16 @@ EquipmentInventory::Item WornWeapon(int32_t slot) {
 }  // namespace
 
 float Utils::GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck,
-                               const Stat& hero) {
-    const Cast skill(skillType, cardSkillCheck);
+                               int32_t weaponIndex) {
+    const Cast skill(skillType, cardSkillCheck, weaponIndex);
     const float base = (damagePerValue == -1 ? skill.Row().damage : damagePerValue) * 0.01f;
     const float growth = (upDamageValue == -1 ? skill.Row().up_damage : upDamageValue) * 0.01f;
-    return (base + float(std::max(LevelWithCards(skill) - 1, 0)) * growth) * DamageFactor(skill, hero);
+    return (base + float(std::max(LevelWithCards(skill) - 1, 0)) * growth) * DamageFactor(skill);
 }
 
-float Utils::GetSkillCoolTime(int32_t skillType, bool cardSkillCheck, const Stat& hero) {
-    const Cast skill(skillType, cardSkillCheck);
-    return std::max(skill.Row().cool_time / CooldownSpeed(skill, hero) - CooldownCut(skill), 1.f);
+float Utils::GetSkillCoolTime(int32_t skillType, bool cardSkillCheck, int32_t weaponIndex) {
+    const Cast skill(skillType, cardSkillCheck, weaponIndex);
+    return std::max(skill.Row().cool_time / CooldownSpeed(skill) - CooldownCut(skill), 1.f);
 }
 
 float Utils::GetSkillCriticalDamage() {
@@ -144,12 +153,12 @@ float Utils::GetSwapCoolTime() {
 
 float Utils::GetSwapCoolTimeReduceRate() { return Bonus::Of(Relic::SwapCooldown).Share(); }
 
-int32_t Utils::GetEqWeaponLevel(int32_t weaponIdx) {
-    const auto weapon = WornWeapon(weaponIdx);
+int32_t Utils::GetEqWeaponLevel(int32_t weaponIndex) {
+    const auto weapon = WornWeapon(weaponIndex);
     return weapon ? weapon->level : 1;
 }
 
-int32_t Utils::GetEqWeaponGrade(int32_t weaponIdx) {
-    const auto weapon = WornWeapon(weaponIdx);
+int32_t Utils::GetEqWeaponGrade(int32_t weaponIndex) {
+    const auto weapon = WornWeapon(weaponIndex);
     return weapon ? weapon->grade : 0;
 }

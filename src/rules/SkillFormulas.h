@@ -1,11 +1,11 @@
 // The strength and the cooldowns of skills and weapons, with all bonuses of the player. Skills go by the number of
 // their eSkillType; with `cardSkillCheck` a skill whose card variant is in force counts as that variant.
+// A `weaponIndex` is the slot of a worn weapon, 0 or 1; for -1 or an empty slot it is the weapon in hand.
 #pragma once
 
 #include <cstdint>
 
 #include "data/spec/WeaponClass.h"
-#include "rules/Bonus.h"
 
 namespace Utils {
 
@@ -14,9 +14,8 @@ inline constexpr int32_t kCardVariantOffset = 16;  // from the type of a skill t
 // The share of the hero's attack that one hit deals. The two values are percent at level 1 and for each further
 // level; -1 takes them from the skill's row.
 float GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageValue, bool cardSkillCheck,
-                        const Stat& hero = Bonus::Cached());
-float GetSkillCoolTime(int32_t skillType, bool cardSkillCheck,
-                       const Stat& hero = Bonus::Cached());  // seconds, at least 1
+                        int32_t weaponIndex = -1);
+float GetSkillCoolTime(int32_t skillType, bool cardSkillCheck, int32_t weaponIndex = -1);  // seconds, at least 1
 float GetSkillCriticalDamage();
 float GetSkillCriticalRate();
 eWeaponClass GetSkillToWeaponType(int32_t skillType);
@@ -24,8 +23,7 @@ eWeaponClass GetSkillToWeaponType(int32_t skillType);
 float GetSwapCoolTime();
 float GetSwapCoolTimeReduceRate();
 
-// Of the weapon in slot 0 or 1. For -1 or an empty slot: of the weapon in hand.
-int32_t GetEqWeaponLevel(int32_t weaponIdx);  // 1 without a weapon
-int32_t GetEqWeaponGrade(int32_t weaponIdx);  // 0 without a weapon
+int32_t GetEqWeaponLevel(int32_t weaponIndex);  // 1 without a weapon
+int32_t GetEqWeaponGrade(int32_t weaponIndex);  // 0 without a weapon
 
 }  // namespace Utils

@@ -1,4 +1,6 @@
+#include <regex>
 #include <set>
+#include <span>
 
 #include "GameTest.h"
 #include "data/spec/ContentFolder.h"
@@ -21,6 +23,25 @@ TEST_F(Texts, EveryTranslationHasThePlaceholdersOfItsEnglish) {
     for (const auto& row : ContentFolder::ReadTexts(ContentFolder::Shipped()))
         for (const auto language : kLanguageColumns)
             EXPECT_EQ(PlaceholdersOf(row.*language), PlaceholdersOf(row.en)) << row.key << ": " << row.*language;
+}
+
+TEST_F(Texts, TheStorysNamesAreTheSameInEveryLine) {
+    // As `LocalizedTextSpecData`: the English is a pattern, the others are what no inflection changes.
+    const LocalizedTextSpecData names[] = {
+        {"", R"(\bspark\b)", "불티", "Funke", "chisp", "fa", "ск", "火花", "火花", "火の粉", "ia lửa"},
+        {"", "Great Ember", "위대한 불씨", "Glut", "Gran Brasa", "Grande Brasa", "Плам", "火种", "火種", "大いなる火種",
+         "Ngọn Lửa Lớn"},
+        {"", "Tallow", "탈로", "Tallow", "Tallow", "Tallow", "Таллоу", "老烛", "老燭", "ロウ", "Tallow"},
+        {"", "Ashen King", "잿빛 왕", "Aschenkönig", "Rey Ceniciento", "Rei das Cinzas", "Пепельн", "灰烬之王",
+         "灰燼之王", "灰の王", "Vua Tro Tàn"},
+    };
+    const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
+    for (const auto& name : names)
+        for (const std::regex english(name.en); const auto& row : texts)
+            for (const auto language : std::span(kLanguageColumns).subspan(1))
+                if (std::regex_search(row.en, english))
+                    EXPECT_NE((row.*language).find(name.*language), std::string::npos)
+                        << row.key << ": " << row.*language;
 }
 
 TEST_F(Texts, TheFontsHaveEveryLetterOfEveryLanguage) {

@@ -30,11 +30,11 @@ protected:
             std::istringstream line(bot.RestOfLineAfter(""));
             line >> kind >> seconds >> std::ws;
             if (kind == "news" && std::getline(line, rest)) news[rest] = seconds;
-            if (kind != "state" && kind != "fight") continue;
+            if (kind != "state" && kind != "fight" && kind != "sent") continue;
             Figures figures;
             while (std::getline(line >> std::ws, rest, '=')) line >> figures[rest];
             if (kind == "state") return figures;
-            fights.push_back(figures);
+            (kind == "fight" ? fights : sent).push_back(figures);
         }
     }
 
@@ -49,6 +49,7 @@ protected:
 
     Figures news;
     std::vector<Figures> fights;  // with guardians
+    std::vector<Figures> sent;    // into a dungeon, by the guide
     const std::string folder = testing::TempDir() + "emberwake-pace-" + std::to_string(getpid());
 };
 
@@ -64,6 +65,8 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
     ASSERT_GE(fights.size(), 4u);
     for (const Figures& fight : std::span(fights).first(4))
         EXPECT_GT(fight.at("tenths"), 30) << "the guardian of stage " << fight.at("stage") << " is no match";
+    EXPECT_GE(sent.size(), 2u);
+    for (const Figures& errand : sent) EXPECT_GE(errand.at("power"), errand.at("needed")) << "too weak for it";
     EXPECT_THAT(minutes["stage"], Between(20, 41));
     EXPECT_THAT(news["first rebirth"], Between(10 * 60, 25 * 60));
     EXPECT_THAT(hour["stage"], Between(100, 180));

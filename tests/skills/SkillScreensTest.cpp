@@ -175,12 +175,20 @@ TEST_F(SkillScreens, ASkillIsDescribedWithItsOwnWeaponWhicheverIsInHand) {
     constexpr int kBow = 4;
     Utils::GiveEquipment(kBow, 1, "test", "");
     Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
-    Equipment::WornAt(eEquipType::Weapon, 0)->equipmentStat.skill_damage = 50;
-    bonuses.cached.skill_damage = 50;
-    EXPECT_EQ(SkillTexts::Damage(skill), "300%");
-    Player::SetWeaponIndex(1);
-    bonuses.cached.skill_damage = 0;
-    EXPECT_EQ(SkillTexts::Damage(skill), "300%");
+    EquipmentItem& greatsword = *Equipment::WornAt(eEquipType::Weapon, 0);
+    greatsword.equipmentStat.skill_damage = 50;
+    greatsword.grade = 4;
+    greatsword.level = 10;
+    bonuses.relics = {{Relic::GreatswordSkillsPerWeaponLevel, 1},  // 10 % for its level, as by the next
+                      {Relic::SkillDamagePerWeaponLevel, 1},
+                      {Relic::FineGreatswordHaste, 100}};
+    const std::string coolTime = SkillTexts::CoolTime(skill);
+    for (const int inHand : {0, 1, 0}) {
+        Player::SetWeaponIndex(inHand);
+        RelicStatSystem::OnUpdateEquipInfo();
+        EXPECT_EQ(SkillTexts::Damage(skill), "340%") << inHand;
+        EXPECT_EQ(SkillTexts::CoolTime(skill), coolTime) << inHand;
+    }
 }
 
 TEST_F(SkillScreens, ProficiencyMarksItsHighestRowAndRaisesItsStat) {

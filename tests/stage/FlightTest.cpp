@@ -1,8 +1,10 @@
 // Rebirth and rush, from the button to the pay.
 #include "StageTest.h"
 #include "battle/units/HeroEntity.h"
+#include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
+#include "data/TextKeys.h"
 #include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/world/Camera.h"
@@ -46,6 +48,9 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     const uint64_t best = Player::GetBestStage(), stones = Rebirth::Stones();
     ASSERT_GT(stones, 0);
     Hero().Speech("Ouch. I need to be stronger!", 30);
+    CvsInGame::ShowRebirthButton(true);
+    Run(0.3);
+    EXPECT_EQ(TextOf("txtReturnCnt"), NumberText(stones));
     OpenRebirth();
     Game().EnterStage(eStageType::Wave, false);  // the flight has to wait for this; the record must not
     Tap("buttonRebirth");
@@ -57,6 +62,8 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     EXPECT_EQ(Player::GetNowBestStage(), 1);
     EXPECT_TRUE(Rebirth::IsWaiting());
     EXPECT_FALSE(Game().Rebirth());
+    Run(0.3);
+    EXPECT_EQ(TextOf("txtReturnCnt"), TextKey::kNotYet) << "he has not even taken off";
 
     Play("until PopupReward 20\nrun 1");
     EXPECT_EQ(Owned(CurrencyType::REINFORCE_STONE), stones);

@@ -165,7 +165,7 @@ def spec_title():
                 weapon_class=weapon,
                 dungeon_level=floor,
                 recommended_skill_level=20 + 12 * floor,
-                recommended_hero_power=neat(200_000 * floor**2.8),
+                recommended_hero_power=neat(500_000 * floor**3.5),  # docs/content.md
                 stat_key_1=key,
                 stat_value_1=str(float(value)),
             )

@@ -1,6 +1,7 @@
 """The stage ladder: the monsters of the first stages, and the region bosses."""
 
 from bisect import bisect_left
+from math import log
 
 from .common import columns, neat, numbered
 
@@ -54,6 +55,18 @@ def boss_weight(stage):
     return 12 if stage < 500 else 60
 
 
+# The hit points of a guardian, and the power with which a hero nearly always beats him: docs/content.md, "Recommended power".
+NEEDED_POWER = [(21e3, 1500), (95e3, 3900), (275e3, 11e3), (785e3, 36e3), (2e6, 68e3), (13.3e6, 260e3), (120e6, 970e3),
+                (948e6, 3.4e6), (4e9, 7.6e6), (7e9, 16e6), (25e9, 38e6), (64e9, 95e6), (184e9, 190e6)]
+
+
+def needed_power(hp):
+    """Between two of them it is a power of the hit points, and beyond the last, too."""
+    above = min(bisect_left(NEEDED_POWER, (hp, 0), lo=1), len(NEEDED_POWER) - 1)
+    (low, least), (high, most) = NEEDED_POWER[above - 1], NEEDED_POWER[above]
+    return least * (hp / low) ** (log(most / least) / log(high / low))
+
+
 def boss_rewards(index, stage):
     lap, region = divmod(index, 7)
     equipment = [EQUIPMENT_B, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_A, EQUIPMENT_S, EQUIPMENT_S, EQUIPMENT_SS][lap]
@@ -72,5 +85,5 @@ def spec_wave_reward():
             **columns(["reward_#", "reward_#_cnt"], boss_rewards(index, stage), 4, (0, 0)),
             hp=neat(hp, 3),
             atk=neat(attack),
-            power=neat(8 * hp**0.62),  # as the dungeons' recommendations grow with their hit points
+            power=neat(needed_power(hp)),
         )

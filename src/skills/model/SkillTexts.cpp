@@ -2,9 +2,7 @@
 
 #include "cards/model/CardSpecs.h"
 #include "data/Localize.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/Wearing.h"
 #include "rules/Bonus.h"
 #include "rules/SkillFormulas.h"
@@ -20,16 +18,12 @@ bool Names(const std::string& form, std::string_view placeholder) { return form.
 std::string Green(const auto& value) { return Format("<color=#91FF00>{0:,}</color>", value); }
 
 // A skill is cast with a weapon of its own class in hand, and the hero swaps them while its window is open.
-Stat WhenCast(int32_t skillType) {
-    const auto held = Equipment::WornAt(eEquipType::Weapon, PlayerDataManager::WeaponIndex());
-    const auto own = Equipment::WornWeapon(Utils::GetSkillToWeaponType(skillType));
-    return held && own ? Bonus::Cached() + own->equipmentStat - held->equipmentStat : Bonus::Cached();
-}
+int32_t WeaponOf(int32_t skillType) { return Equipment::SlotForWeapon(Utils::GetSkillToWeaponType(skillType)); }
 
 std::string Percent(const SkillSpecData& row, float base, float perLevel, int32_t levelsMore = 0) {
     const int32_t type = row.id - 1;
     const float atLevel = base + float(levelsMore) * perLevel;
-    return NumberText(Utils::GetSkillDamagePer(type, atLevel, perLevel, false, WhenCast(type)) * 100, "N0");
+    return NumberText(Utils::GetSkillDamagePer(type, atLevel, perLevel, false, WeaponOf(type)) * 100, "N0");
 }
 
 }  // namespace
@@ -60,7 +54,7 @@ std::string SkillTexts::Damage(const Skill& skill, int32_t levelsMore) {
 }
 
 std::string SkillTexts::CoolTime(const Skill& skill) {
-    return NumberText(Utils::GetSkillCoolTime(skill.id - 1, true, WhenCast(skill.id - 1)), "##.#") +
+    return NumberText(Utils::GetSkillCoolTime(skill.id - 1, true, WeaponOf(skill.id - 1)), "##.#") +
            ToLocalizedString("local_second");
 }
 

@@ -142,7 +142,6 @@ void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
     ins->goStageRoot->SetActive(stageType != eStageType::Wave);
     for (InGameSlider* bar : ins->inGameSlider) bar->node->SetActive(false);  // they count what the hero has left
     WaveProgressRoot::RefreshUI();
-    ins->RefreshRebirthStones();
     ShowRushButton(stageType == eStageType::Wave && PlayerDataManager::GetReturningCount() > 0 &&
                    uint64_t(PlayerDataManager::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage());
     RefreshDailyRwdBtn();

@@ -41,6 +41,7 @@
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/Ticker.h"
 
 namespace {
 
@@ -84,6 +85,8 @@ void CvsInGame::WireButtons() {
 void CvsInGame::InitButtons() {
     NoteViewCheck();
     UpdateReinforceButton();
+    TickWhileShown(
+        txtReturnCnt->node, [this] { RefreshRebirthStones(); }, 0.2);  // a rebirth, a relic and a card change them
     UpdateCloverBuffIcon();
     CloverStatSystem::OnUpdateCloverStats.Add(this, UpdateCloverBuffIcon);
     veskRewardButton->node->SetActive(Player::GetPlayerData().veskRewardData.IsOpened());

@@ -112,6 +112,11 @@ void Diary::NoteState() {
     std::cout << std::endl;
 }
 
+void Diary::NoteSent(uint64_t neededPower) {
+    std::cout << "sent " << SecondsPlayed() << " power=" << HeroStatSystem::Instance->GetHeroForce()
+              << " needed=" << neededPower << std::endl;
+}
+
 void Diary::NoteFight(uint64_t stage, double seconds, bool won) {
     std::cout << "fight " << SecondsPlayed() << " stage=" << stage << " tenths=" << std::lround(10 * seconds)
               << " won=" << won << std::endl;

@@ -1,5 +1,6 @@
 #include "DungeonRuns.h"
 
+#include "Diary.h"
 #include "Guide.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/time/PeriodicItem.h"
@@ -34,6 +35,7 @@ bool DungeonRuns::TryEnter() {
             Dungeons::CanSweep(dungeon, *level) ? eDungeonEnterType::ImmediateClear : eDungeonEnterType::Normal;
         if (!Dungeons::CheckEntry({dungeon, *level, type})) continue;
         if (!Dungeons::IsCleared(dungeon, *level)) lastAttempts.at(size_t(dungeon)) = {*level, Power()};
+        if (Guide::AsksFor(dungeon)) Diary::NoteSent(Dungeons::GetNeededForce(dungeon, *level));
         enteredAt = Clock::game;
         StartDungeon({dungeon, *level, type});
         return true;

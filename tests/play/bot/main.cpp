@@ -5,6 +5,7 @@
 #include "EvenHands.h"
 #include "Hands.h"
 #include "Recorder.h"
+#include "Trials.h"
 #include "app/Application.h"
 #include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
@@ -65,5 +66,6 @@ int main(int count, char** words) {
     Script::Add("keep", KeepPhone);
     Script::Add("arm", Arm);
     Script::Add("climb", ClimbEvenly);
+    Script::Add("trials", [](std::string_view) { Trials::Run(); });
     return Application::Run({words + 1, words + count});
 }
