@@ -20,8 +20,10 @@
 #include "equipment/model/Wearing.h"
 #include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
+#include "ui/frame/GameUIManager.h"
 #include "ui/stack/NotificationUI.h"
 #include "ui/widgets/PointGauge.h"
+#include "ui/widgets/PowerTextUI.h"
 #include "ui/widgets/SelectGroup.h"
 
 namespace {
@@ -166,6 +168,35 @@ protected:
             }
     }
 
+    // What answers a touch, and what a touch has brought about, must leave the window's words in view.
+    void InspectAnswers() {
+        constexpr const char* kRefusal = "Not enough of whatever it is that this would cost you";
+        const std::pair<const char*, void (*)()> speakers[] = {
+            {"alert/alertText", [] { GameUIManager::ShowAlert(kRefusal, false); }},
+            {"missionAlert/alertText", GameUIManager::ShowMissionAlert},
+            {"PowerText/currentForce", [] {
+                 PowerTextUI::LastValue = 1;
+                 PowerTextUI::Show();
+             }}};
+        for (const auto& [name, speak] : speakers) {
+            speak();
+            RunUntil([&] { return Visible(name); }, 5);
+            Run(0.4);
+            const Rect told = Find(name).Bounds();
+            for (const Node* node : Probe::Visible())
+                if (Probe::Holds(*PopupManager::LastOpened()->node, node) && !Probe::OwnText(*node).empty() &&
+                    AreOverlapping(told, node->Bounds()))
+                    flaws += Probe::PathOf(*node) + " lies below " + name + "\n";
+            if (const char* shots = std::getenv("EMBERWAKE_SHOTS"))
+                Play("shot " + std::string(shots) + "/" + GetParam().Name() + "-" + std::string(name).substr(0, 5) +
+                     ".png");
+        }
+    }
+
+    static bool AreOverlapping(const Rect& a, const Rect& b) {
+        return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+    }
+
     void Inspect(const std::string& where) {
         for (const std::string& flaw : InspectScreen())
             if (known.insert(flaw).second) flaws += where + ": " + flaw + "\n";
@@ -179,6 +210,8 @@ TEST_P(Windows, Pass) {
     const Visit& visit = GetParam();
     StartGame(visit);
     visit.view.open();
+    Run(0.8);
+    if (visit.language == "en" && PopupManager::IsAnyOpened()) InspectAnswers();
     WalkTabs(visit.Name());
     EXPECT_TRUE(flaws.empty()) << flaws;
     for (const auto& [name, value] : NamesOf(PopupType()).entries)

@@ -335,8 +335,7 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     Kill(boss);
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
-    Run(1.6);
-    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
+    RunUntil([] { return PopupManager::IsOpened(PopupType::PopupReward); }, 4);
     EXPECT_EQ(Player::GetAllPetBoxes().back()->id, 1001);
     AwaitNextStage();
     EXPECT_EQ(Game()._targetBossIdx, 2);
@@ -353,7 +352,7 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50);
     Kill(AwaitMonster());
-    Run(1.6);
+    RunUntil([] { return PopupManager::IsOpened(PopupType::PopupReward); }, 4);
     PopupManager::CloseAll();
     Frame();
     ASSERT_FALSE(Game()._isPlaying);
@@ -395,10 +394,15 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     AwaitNextStage();
 
     PopupManager::CloseAll();
-    for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {  // each when the other is closed
+    for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {
         EXPECT_FALSE(PopupManager::IsAnyOpened());
+        Touch();
         RunUntil([=] { return PopupManager::IsOpened(window); }, 8);
-        if (window == PopupType::SpecialPackage) PopupManager::CloseAll();
+        if (window == PopupType::PopupReview) break;
+        PopupManager::CloseAll();
+        Run(5);
+        EXPECT_FALSE(PopupManager::IsAnyOpened()) << "the one on the heels of the other";
+        Clock::real += 10 * 60;
     }
     PopupManager::TopPopupClose();
     Run(1);

@@ -6,12 +6,14 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "data/BatterySaver.h"
+#include "engine/canvas/Input.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
@@ -26,6 +28,10 @@ bool GetsReward() {
            (PopupManager::IsOpened(PopupType::PopupReward) || PopupManager::IsOpened(PopupType::OfflineProgress));
 }
 
+bool IsInWindow() {
+    return PopupManager::IsAnyOpened() || LeftSideButtonTabs::IsShown() || OutsideScreen::IsAnyShown();
+}
+
 bool IsFlying() { return (Stage() && Stage()->IsFlying()) || ActionArcadeSystem::IsInputLocked(); }
 bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wave || Stage()->_isCoroutine); }
 
@@ -38,13 +44,17 @@ bool HearsHero() {
     return hero && hero->IsTelling() && !PopupManager::IsAnyOpened();
 }
 
+constexpr double kPauseSeconds = 10 * 60;
+double pauseEnds = 0;  // in real time
+bool speaksInCalm = false;
+
 struct State {
     unsigned bit;
     bool (*holds)();
 };
 
 constexpr State kStates[] = {
-    {Busy::kWindow, [] { return PopupManager::IsAnyOpened() || OutsideScreen::IsAnyShown(); }},
+    {Busy::kWindow, IsInWindow},
     {Busy::kReward, GetsReward},
     {Busy::kDialogue, TutorialManager::IsSpeaking},
     {Busy::kBand, GameUIManager::IsTellingAboveTheTabs},
@@ -61,6 +71,8 @@ constexpr State kStates[] = {
     {Busy::kAnswer, GameUIManager::IsAnswering},
     {Busy::kPickups, GameUIManager::ArePickupsFlying},
     {Busy::kGuide, Navigator::IsPointing},
+    {Busy::kNobody, [] { return Input::IdleSeconds() >= TutorialManager::kAttentionSeconds; }},
+    {Busy::kPause, [] { return Clock::real < pauseEnds; }},
 };
 
 }  // namespace
@@ -77,11 +89,15 @@ bool FreeMoment::Over() {
 
 static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {
     co_await CalmMoment(despite);
+    speaksInCalm = true;
     speak();
+    speaksInCalm = false;
+    if (PopupManager::IsAnyOpened()) pauseEnds = Clock::real + kPauseSeconds;
 }
 
 void WhenCalm(void (*speak)(), unsigned despite) {
     static std::map<void (*)(), Routine> waiting;
+    if (speaksInCalm && !Busy::Beside(despite)) return speak();
     if (PopupManager::Instance && !waiting[speak])
         waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak, despite);
 }
