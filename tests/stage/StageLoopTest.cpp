@@ -369,14 +369,21 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
-TEST_F(StageLoop, ALandsNameGivesWayToTheWindowThatThePlayerOpens) {
-    BootAt(50);
-    Game().node->Root()->GetBelow<BgChangeUiFx>().at(0)->node->SetActive(true);
-    Frame();
-    EXPECT_TRUE(BgChangeUiFx::IsShown());
-    PopupManager::Open(PopupType::Exit);
-    Frame();
-    EXPECT_FALSE(BgChangeUiFx::IsShown());
+TEST_F(StageLoop, ALandsNameGivesWayToAWindowAndComesAgainUnlessItWasRead) {
+    BootAt(15);
+    for (const bool wasRead : {false, true}) {
+        Game().InGameFade(0, 0, true);
+        RunUntil(BgChangeUiFx::IsShown);
+        Run(wasRead ? 1.2 : 0.3);
+        PopupManager::Open(PopupType::Exit);
+        Frame();
+        EXPECT_FALSE(BgChangeUiFx::IsShown());
+        PopupManager::CloseAll();
+        Run(0.5);
+        EXPECT_EQ(BgChangeUiFx::IsShown(), !wasRead);
+        RunUntil([] { return !BgChangeUiFx::IsShown(); });
+        Run(0.2);
+    }
 }
 
 TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
