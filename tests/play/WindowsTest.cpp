@@ -169,12 +169,12 @@ protected:
     }
 
     // What answers a touch, and what a touch has brought about, must leave the window's words in view.
-    void InspectAnswers() {
+    void InspectAnswers(const std::string& place) {
         constexpr const char* kRefusal = "Not enough of whatever it is that this would cost you";
         const std::pair<const char*, void (*)()> speakers[] = {
-            {"alert/alertText", [] { GameUIManager::ShowAlert(kRefusal, false); }},
-            {"missionAlert/alertText", GameUIManager::ShowMissionAlert},
-            {"PowerText/currentForce", [] {
+            {"alert", [] { GameUIManager::ShowAlert(kRefusal, false); }},
+            {"missionAlert", GameUIManager::ShowMissionAlert},
+            {"PowerText", [] {
                  PowerTextUI::LastValue = 1;
                  PowerTextUI::Show();
              }}};
@@ -182,19 +182,9 @@ protected:
             speak();
             RunUntil([&] { return Visible(name); }, 5);
             Run(0.4);
-            const Rect told = Find(name).Bounds();
-            for (const Node* node : Probe::Visible())
-                if (Probe::Holds(*PopupManager::LastOpened()->node, node) && !Probe::OwnText(*node).empty() &&
-                    AreOverlapping(told, node->Bounds()))
-                    flaws += Probe::PathOf(*node) + " lies below " + name + "\n";
-            if (const char* shots = std::getenv("EMBERWAKE_SHOTS"))
-                Play("shot " + std::string(shots) + "/" + GetParam().Name() + "-" + std::string(name).substr(0, 5) +
-                     ".png");
+            InspectOnEachScreen(place + "-" + name);
         }
-    }
-
-    static bool AreOverlapping(const Rect& a, const Rect& b) {
-        return a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
+        RunUntil([] { return !GameUIManager::IsAnswering(); });
     }
 
     void Inspect(const std::string& where) {
@@ -211,7 +201,7 @@ TEST_P(Windows, Pass) {
     StartGame(visit);
     visit.view.open();
     Run(0.8);
-    if (visit.language == "en" && PopupManager::IsAnyOpened()) InspectAnswers();
+    if (visit.language == "en" && PopupManager::IsAnyOpened()) InspectAnswers(visit.Name());
     WalkTabs(visit.Name());
     EXPECT_TRUE(flaws.empty()) << flaws;
     for (const auto& [name, value] : NamesOf(PopupType()).entries)

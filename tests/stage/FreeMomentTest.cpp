@@ -62,7 +62,7 @@ struct Occasion {
 
 const Occasion kOccasions[] = {
     {"a window", Busy::kWindow, Open<Exit>, PopupManager::CloseAll},
-    {"the side menu", Busy::kWindow, [] { LeftSideButtonTabs::ins->OnClickShow(); }, LeftSideButtonTabs::Hide},
+    {"the side menu", Busy::kMenu, [] { LeftSideButtonTabs::ins->OnClickShow(); }, LeftSideButtonTabs::Hide},
     {"a reward", Busy::kWindow | Busy::kReward, Open<OfflineProgress>, PopupManager::CloseAll},
     {"a dialogue", Busy::kDialogue, [] { TutorialManager::canStartDialogue = false; },
      [] { TutorialManager::canStartDialogue = true; }},
@@ -155,7 +155,7 @@ const Speaker kSpeakers[] = {
     {"Hero", Busy::kAll & ~(Busy::kLandName | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause,
+    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu,
      [] { TutorialManager::StartDialogue(40); }, [] { return !TutorialManager::canStartDialogue; }},
 };
 

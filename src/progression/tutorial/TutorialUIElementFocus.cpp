@@ -50,7 +50,7 @@ void TutorialUIElement::AfterFrame() {
     CutHole(reachable ? focus->node->Bounds() : Rect());
     tutorialAreaImage->SetActive(reachable);
     handOnFocus->node->SetActive(reachable);
-    if (reachable) handOnFocus->PointInto(focus->node->Bounds());
+    if (reachable) handOnFocus->PointInto(focus->node->Bounds(), focus->handPositionModifier);
 
     delayed = reachable || !touchLock ? 0 : delayed + Clock::realFrame;
     if (delayed <= kLongestAbsence) return;

@@ -28,10 +28,6 @@ bool GetsReward() {
            (PopupManager::IsOpened(PopupType::PopupReward) || PopupManager::IsOpened(PopupType::OfflineProgress));
 }
 
-bool IsInWindow() {
-    return PopupManager::IsAnyOpened() || LeftSideButtonTabs::IsShown() || OutsideScreen::IsAnyShown();
-}
-
 bool IsFlying() { return (Stage() && Stage()->IsFlying()) || ActionArcadeSystem::IsInputLocked(); }
 bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wave || Stage()->_isCoroutine); }
 
@@ -54,7 +50,7 @@ struct State {
 };
 
 constexpr State kStates[] = {
-    {Busy::kWindow, IsInWindow},
+    {Busy::kWindow, [] { return PopupManager::IsAnyOpened() || OutsideScreen::IsAnyShown(); }},
     {Busy::kReward, GetsReward},
     {Busy::kDialogue, TutorialManager::IsSpeaking},
     {Busy::kBand, GameUIManager::IsTellingAboveTheTabs},
@@ -71,6 +67,7 @@ constexpr State kStates[] = {
     {Busy::kAnswer, GameUIManager::IsAnswering},
     {Busy::kPickups, GameUIManager::ArePickupsFlying},
     {Busy::kGuide, Navigator::IsPointing},
+    {Busy::kMenu, LeftSideButtonTabs::IsShown},
     {Busy::kNobody, [] { return Input::IdleSeconds() >= TutorialManager::kAttentionSeconds; }},
     {Busy::kPause, [] { return Clock::real < pauseEnds; }},
 };
@@ -92,7 +89,9 @@ static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {
     speaksInCalm = true;
     speak();
     speaksInCalm = false;
-    if (PopupManager::IsAnyOpened()) pauseEnds = Clock::real + kPauseSeconds;
+    if (!PopupManager::IsAnyOpened()) co_return;
+    pauseEnds = Clock::real + kPauseSeconds;
+    PopupManager::SparePresses(1.5);  // the player was about to touch something else
 }
 
 void WhenCalm(void (*speak)(), unsigned despite) {

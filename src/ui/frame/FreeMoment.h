@@ -13,7 +13,7 @@ namespace Busy {
 
 // A new state gets a row in FreeMoment.cpp and in tests/stage/FreeMomentTest.cpp, and counts for everybody.
 enum : unsigned {
-    kWindow = 1 << 0,    // any of the stack, the side menu, an advertisement, the store
+    kWindow = 1 << 0,    // any of the stack, an advertisement, the store
     kReward = 1 << 1,    // the window that gives something: of rewards, of the time away
     kDialogue = 1 << 2,  // one runs, or is about to
     kBand = 1 << 3,      // a level-up, or a toast of rewards or of the mission
@@ -32,9 +32,10 @@ enum : unsigned {
     kGuide = 1 << 16,    // a hand points at the next control of a route
     kNobody = 1 << 17,   // nobody has touched the screen for a while
     kPause = 1 << 18,    // a window that nobody had asked for has opened not long ago
-    kAll = (1 << 19) - 1,
+    kMenu = 1 << 19,     // the side menu
+    kAll = (1 << 20) - 1,
 
-    kForWindows = kDefeat | kNobody | kPause,  // what matters only to windows that nobody has asked for
+    kForWindows = kDefeat | kNobody | kPause | kMenu,  // what matters only to windows that nobody has asked for
     kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kGuide | kForWindows,
     kBeyondTabs = kOnField | kGauge | kAnswer,  // what a small sign above the tabs leaves in view
 };

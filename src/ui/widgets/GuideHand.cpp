@@ -19,11 +19,11 @@ void GuideHand::PointAt(Vec2 target) {
 }
 
 // Near the inner end of a wide control, beside its own words and those around it.
-void GuideHand::PointInto(const Rect& control) {
+void GuideHand::PointInto(const Rect& control, Vec2 aside) {
     constexpr double kFromEnd = 56;
-    const double aside = std::max(control.width / 2 - kFromEnd, 0.0);
-    const Vec2 center = control.Center();
-    PointAt({center.x + std::copysign(aside, Screen::CanvasSize().x / 2 - center.x), center.y});
+    const double toEnd = std::max(control.width / 2 - kFromEnd, 0.0);
+    const double inward = Screen::CanvasSize().x / 2 - control.Center().x;
+    PointAt(control.Center() + Vec2(std::copysign(toEnd, inward), 0) + aside);
 }
 
 void GuideHand::Encircle(const Rect& control) {
