@@ -152,10 +152,11 @@ const Speaker kSpeakers[] = {
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
-    {"Hero", Busy::kAll & ~(Busy::kLandName | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
+    {"Hero",
+     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu,
+    {"Lesson", Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu,
      [] { TutorialManager::StartDialogue(40); }, [] { return !TutorialManager::canStartDialogue; }},
 };
 

@@ -106,10 +106,11 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
     TutorialManager::StartDialogue(step);
 }
 
-// The name of a new land stands where the balloon would be. Both may have waited for the same window, and behind it a
-// guardian may have begun his greeting, or the hero have left the ladder.
+// The name of a new land and a toast stand where the balloon would be. Both may have waited for the same window, and
+// behind it a guardian may have begun his greeting, or the hero have left the ladder.
 Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
-    constexpr unsigned kMatters = Busy::kLandName | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight;
+    constexpr unsigned kMatters =
+        Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight;
     co_await FreeMoment(Busy::kAll & ~kMatters);
     hero.Speech(ToLocalizedString(key), seconds, 1.3f);
 }
