@@ -35,7 +35,8 @@ protected:
     void Kill(Entity& unit);  // with a hit of the other side
     void AwaitNextStage();    // until it is being played
     Entity& AwaitMonster();
-    void WinStage();  // kills whatever comes
+    void WinStage();                            // kills whatever comes
+    void Touch() { Drag({8, 360}, {8, 360}); }  // nothing, but somebody is there
 
     TestServer server;
 };

@@ -20,9 +20,6 @@ inline void Alert(std::string_view key, bool isLocalizedKey = true, float interv
     OnAlert(key, isLocalizedKey, intervalTime);
 }
 
-// A toast with something to do, which takes longer to read.
-inline void Advice(std::string_view key) { Alert(key, true, 1.5f); }
-
 // Shows rewards that are already granted, as soon as the reward window is free.
 inline void Reward(const RewardShowing& showing) { OnReward(showing); }
 inline void Reward(eRewardPopupType type, const std::string& title, const std::string& subTitle,

@@ -14,7 +14,7 @@ using enum SpecialPackageType;
 View Offer(std::string name, SpecialPackageType type, std::string then = "") {
     const auto open = [=] {
         SpecialPackageSystem::Request(type);
-        SpecialPackageSystem::OpenSpecialPackagePopup(type, true);  // it may have been running already
+        SpecialPackageSystem::OpenSpecialPackagePopup(type, false);  // by itself it may come much later
         Script::Run("run 1\n" + then);
     };
     return {std::move(name), open, type == NoAd ? View::kAdvancedRecord : View::kNewRecord};

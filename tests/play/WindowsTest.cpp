@@ -20,8 +20,10 @@
 #include "equipment/model/Wearing.h"
 #include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
+#include "ui/frame/GameUIManager.h"
 #include "ui/stack/NotificationUI.h"
 #include "ui/widgets/PointGauge.h"
+#include "ui/widgets/PowerTextUI.h"
 #include "ui/widgets/SelectGroup.h"
 
 namespace {
@@ -166,6 +168,25 @@ protected:
             }
     }
 
+    // What answers a touch, and what a touch has brought about, must leave the window's words in view.
+    void InspectAnswers(const std::string& place) {
+        constexpr const char* kRefusal = "Not enough of whatever it is that this would cost you";
+        const std::pair<const char*, void (*)()> speakers[] = {
+            {"alert", [] { GameUIManager::ShowAlert(kRefusal, false); }},
+            {"missionAlert", GameUIManager::ShowMissionAlert},
+            {"PowerText", [] {
+                 PowerTextUI::LastValue = 1;
+                 PowerTextUI::Show();
+             }}};
+        for (const auto& [name, speak] : speakers) {
+            speak();
+            RunUntil([&] { return Visible(name); }, 5);
+            Run(0.4);
+            InspectOnEachScreen(place + "-" + name);
+        }
+        RunUntil([] { return !GameUIManager::IsAnswering(); });
+    }
+
     void Inspect(const std::string& where) {
         for (const std::string& flaw : InspectScreen())
             if (known.insert(flaw).second) flaws += where + ": " + flaw + "\n";
@@ -179,6 +200,8 @@ TEST_P(Windows, Pass) {
     const Visit& visit = GetParam();
     StartGame(visit);
     visit.view.open();
+    Run(0.8);
+    if (visit.language == "en" && PopupManager::IsAnyOpened()) InspectAnswers(visit.Name());
     WalkTabs(visit.Name());
     EXPECT_TRUE(flaws.empty()) << flaws;
     for (const auto& [name, value] : NamesOf(PopupType()).entries)

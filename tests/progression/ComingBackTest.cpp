@@ -178,6 +178,7 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
         Run(2);
     };
     PopupManager::Open(PopupType::Exit);
+    Run(0.6);
     touch();  // that one closes the window
     EXPECT_FALSE(PopupManager::IsAnyOpened());
     touch();

@@ -25,6 +25,7 @@
 #include "stage/loop/WaveDungeon.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/windows/PopupReview.h"
@@ -49,6 +50,9 @@ void Set() {
     Stage().node->Root()->GetBelow<T>().at(0)->node->SetActive(shown);
 }
 
+constexpr double kLongPause = 10 * 60;
+void Pass(double seconds) { Clock::real += seconds; }
+
 struct Occasion {
     const char* name;
     unsigned state;
@@ -58,6 +62,7 @@ struct Occasion {
 
 const Occasion kOccasions[] = {
     {"a window", Busy::kWindow, Open<Exit>, PopupManager::CloseAll},
+    {"the side menu", Busy::kMenu, [] { LeftSideButtonTabs::ins->OnClickShow(); }, LeftSideButtonTabs::Hide},
     {"a reward", Busy::kWindow | Busy::kReward, Open<OfflineProgress>, PopupManager::CloseAll},
     {"a dialogue", Busy::kDialogue, [] { TutorialManager::canStartDialogue = false; },
      [] { TutorialManager::canStartDialogue = true; }},
@@ -80,6 +85,14 @@ const Occasion kOccasions[] = {
     {"the guide's hand", Busy::kGuide, [] { Navigator::ins->StartNavigate({"tab_hero"}); },
      [] { Navigator::ins->StopNavigate(); }},
     {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
+    {"nobody there", Busy::kNobody, [] { Pass(TutorialManager::kAttentionSeconds); }, [] {}},
+    {"another offer just before", Busy::kPause,
+     [] {
+         WhenCalm(Open<Exit>);
+         Loop::Run(1.1);
+         PopupManager::CloseAll();
+     },
+     [] { Pass(kLongPause); }},
 };
 
 constexpr int kFarStage = 900;                     // where the hero has something to tell
@@ -112,7 +125,7 @@ const Speaker kSpeakers[] = {
          PopupSeasonEvent::Announce();
      },
      IsOpen<PopupType::SeasonEventAlert>},
-    {"GuideForNovices", Busy::kDefeat,
+    {"GuideForNovices", Busy::kDefeat | Busy::kPause,
      [] {
          Stage().lostLastFight = true;
          GameSession::StageFailCount = 3;
@@ -128,22 +141,23 @@ const Speaker kSpeakers[] = {
     {"RewardForTheTimeAway", Busy::kAll & ~Busy::kFlight, [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
     {"LevelUp", Busy::kBeyondTabs | Busy::kDungeon,
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
-    {"ToastOfRewards", Busy::kBeyondTabs, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
+    {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
      [] { return Sees("rewardAlert"); }},
-    {"ToastOfTheMission", (Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
+    {"ToastOfTheMission", (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
     {"Gauge",
      Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
-         Busy::kDefeat | Busy::kGuide,
+         Busy::kGuide | Busy::kForWindows,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
     {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
-    {"Hero", Busy::kAll & ~(Busy::kLandName | Busy::kWindow),
+    {"Hero",
+     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kBoss | Busy::kNoFight | Busy::kDefeat | Busy::kGuide, [] { TutorialManager::StartDialogue(40); },
-     [] { return !TutorialManager::canStartDialogue; }},
+    {"Lesson", Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu,
+     [] { TutorialManager::StartDialogue(40); }, [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
@@ -167,15 +181,16 @@ protected:
 
     // Until what came by itself has been seen, and is gone.
     void Silence() {
-        for (double calm = 0; calm < 1.5; calm = Busy::With(Busy::kAll) ? 0 : calm + 0.1) {
+        constexpr unsigned kForTheTime = Busy::kAll & ~Busy::kNobody & ~Busy::kPause;
+        for (double calm = 0; calm < 1.5; calm = Busy::With(kForTheTime) ? 0 : calm + 0.1) {
             PopupManager::CloseAll();
             if (!TutorialManager::canStartDialogue) Touch();
             Game().lostLastFight = false;
             Wait(0.1);
         }
+        Pass(kLongPause);
+        Touch();
     }
-
-    void Touch() { Drag({8, 360}, {8, 360}); }  // somebody is there
 };
 
 struct Unasked : FreeMoments, testing::WithParamInterface<Speaker> {
@@ -202,6 +217,7 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
         const bool spoke = SpeaksSoon();
         EXPECT_EQ(spoke, isTheOccasion || (occasion.state & ~GetParam().speaksIn) == 0);
         occasion.end();
+        Touch();
         if (!spoke) RunUntil(GetParam().speaks, 8);
         Silence();
     }
@@ -234,9 +250,10 @@ TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
         const auto open = std::ranges::count_if(kWindows, [](auto isOpen) { return isOpen(); });
         EXPECT_LE(open + !TutorialManager::canStartDialogue, 1);
         if (tenths % 10 > 0) continue;  // each is read for a while
-        if (!TutorialManager::canStartDialogue) Touch();
         if (IsOpen<NoviceGuide>()) Game().lostLastFight = false;
         PopupManager::CloseAll();
+        if (Busy::With(Busy::kPause)) Pass(kLongPause);
+        Touch();
     }
     EXPECT_THAT(silent, testing::IsEmpty());
 }

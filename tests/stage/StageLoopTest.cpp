@@ -335,8 +335,7 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     Kill(boss);
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
-    Run(1.6);
-    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
+    RunUntil([] { return PopupManager::IsOpened(PopupType::PopupReward); }, 4);
     EXPECT_EQ(Player::GetAllPetBoxes().back()->id, 1001);
     AwaitNextStage();
     EXPECT_EQ(Game()._targetBossIdx, 2);
@@ -353,7 +352,7 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50);
     Kill(AwaitMonster());
-    Run(1.6);
+    RunUntil([] { return PopupManager::IsOpened(PopupType::PopupReward); }, 4);
     PopupManager::CloseAll();
     Frame();
     ASSERT_FALSE(Game()._isPlaying);
@@ -370,14 +369,21 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReview));
 }
 
-TEST_F(StageLoop, ALandsNameGivesWayToTheWindowThatThePlayerOpens) {
-    BootAt(50);
-    Game().node->Root()->GetBelow<BgChangeUiFx>().at(0)->node->SetActive(true);
-    Frame();
-    EXPECT_TRUE(BgChangeUiFx::IsShown());
-    PopupManager::Open(PopupType::Exit);
-    Frame();
-    EXPECT_FALSE(BgChangeUiFx::IsShown());
+TEST_F(StageLoop, ALandsNameGivesWayToAWindowAndComesAgainUnlessItWasRead) {
+    BootAt(15);
+    for (const bool wasRead : {false, true}) {
+        Game().InGameFade(0, 0, true);
+        RunUntil(BgChangeUiFx::IsShown);
+        Run(wasRead ? 1.2 : 0.3);
+        PopupManager::Open(PopupType::Exit);
+        Frame();
+        EXPECT_FALSE(BgChangeUiFx::IsShown());
+        PopupManager::CloseAll();
+        Run(0.5);
+        EXPECT_EQ(BgChangeUiFx::IsShown(), !wasRead);
+        RunUntil([] { return !BgChangeUiFx::IsShown(); });
+        Run(0.2);
+    }
 }
 
 TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
@@ -395,10 +401,15 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     AwaitNextStage();
 
     PopupManager::CloseAll();
-    for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {  // each when the other is closed
+    for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {
         EXPECT_FALSE(PopupManager::IsAnyOpened());
+        Touch();
         RunUntil([=] { return PopupManager::IsOpened(window); }, 8);
-        if (window == PopupType::SpecialPackage) PopupManager::CloseAll();
+        if (window == PopupType::PopupReview) break;
+        PopupManager::CloseAll();
+        Run(5);
+        EXPECT_FALSE(PopupManager::IsAnyOpened()) << "the one on the heels of the other";
+        Clock::real += 10 * 60;
     }
     PopupManager::TopPopupClose();
     Run(1);

@@ -37,11 +37,11 @@ TEST_F(GameUIManagerTest, EachToastSoundsAlsoWhenItTakesAnothersPlace) {
     Make<ZTSound>();
     for (const auto show : {+[] { GameUIManager::ShowAlert("refused"); }, GameUIManager::ShowMissionAlert})
         for (int times = 0; times < 2; times++) {
+            if (show == GameUIManager::ShowMissionAlert) Run(3);  // that one waits until the last is gone
             show();
             std::vector<float> heard(2 * Synth::kRate);  // longer than the sound
             mixer.Mix(heard);
             EXPECT_GT(std::ranges::max(heard), 0.1f);
-            if (show == GameUIManager::ShowMissionAlert) Run(3);  // that one waits until the last is gone
         }
 }
 
@@ -51,53 +51,50 @@ TEST_F(GameUIManagerTest, AToastMakesWayForAWindowAndStaysThereWhenThatCloses) {
     Run(0.1);
     const double usual = height();
     Open(PopupType::Exit);
-    const double above = height();
-    EXPECT_GT(above, usual);
+    const double beside = height();
+    EXPECT_LT(beside, usual);
     PopupManager::CloseAll();
     Run(0.1);
-    EXPECT_EQ(height(), above);
+    EXPECT_EQ(height(), beside);
     GameUIManager::ShowAlert("The next one", false);
     Run(0.1);
     EXPECT_EQ(height(), usual);
 }
 
-TEST_F(GameUIManagerTest, TheToastStandsClearOfAQuestionAndWrapsWhenItIsLong) {
-    const auto plate = [&](const std::string& text) {
-        GameUIManager::ShowAlert(text, false);
-        Run(0.1);
-        return Find("alert/ToastPlate").Bounds();
-    };
-    const Rect usual = plate("Not enough");
-    Open(PopupType::Exit);
-    const Rect window = Find("Exit/popupRect").Bounds();
-    EXPECT_GT(plate("Not enough").y, window.y + window.height);
-    Open(PopupType::Pet);
-
-    std::string longText;
-    while (longText.size() < 200) longText += "Not enough ";
-    const Rect wrapped = plate(longText);
-    EXPECT_GT(wrapped.x, 0);
-    EXPECT_GT(wrapped.height, usual.height);
-    EXPECT_EQ(wrapped.y, usual.y);
-    EXPECT_EQ(plate("Not enough").height, usual.height);
-}
-
-TEST_F(GameUIManagerTest, WhatATouchBringsAboutIsToldBesideTheWordsOfItsWindow) {
+// Above a tab's window there is room between the bars; any other reaches down to the screen's edge with an empty rim.
+TEST_F(GameUIManagerTest, OverAWindowOneAfterTheOtherSpeaksWhereNothingElseIsRead) {
     HeroStatSystem stats;
-    for (const PopupType window : {PopupType::Reinforce, PopupType::Exit}) {
+    const auto countPower = [] {
+        PowerTextUI::LastValue -= 1000;
+        PowerTextUI::Show();
+    };
+    const auto refuse = [] { GameUIManager::ShowAlert("All the rather long words of the longest refusal", false); };
+    for (const PopupType window : {PopupType::Reinforce, PopupType::Exit, PopupType::Pet}) {
         Open(window);
         Settle();
-        PowerTextUI::LastValue = -1000;
-        PowerTextUI::Show();
+        const auto expectBeside = [&](const char* told) {
+            for (const Node* node : Probe::Visible())
+                if (!Probe::Holds(Find("GameFrame/" + std::string(told)), node) && !Probe::OwnText(*node).empty())
+                    EXPECT_TRUE(AreApart(Find(told).Bounds(), node->Bounds()))
+                        << told << " on " << Probe::PathOf(*node) << " in " << NameOf(window);
+        };
+        countPower();
         GameUIManager::ShowMissionAlert();
         Run(0.6);
-        for (const char* told : {"PowerText/currentForce", "missionAlert/alertText"})
-            for (const Node* node : Probe::Visible())
-                if (Probe::Holds(Find(NameOf(window)), node) && !Probe::OwnText(*node).empty())
-                    EXPECT_TRUE(AreApart(Find(told).Bounds(), node->Bounds()))
-                        << told << " on " << Probe::PathOf(*node);
-        Run(3);
+        expectBeside("PowerText/currentForce");
+        refuse();
+        Run(0.3);
+        expectBeside("alert/alertText");
+        EXPECT_FALSE(Visible("PowerText"));
+        EXPECT_FALSE(Visible("missionAlert"));
+        RunUntil([&] { return Visible("missionAlert"); });
+        Run(0.3);
+        expectBeside("missionAlert/alertText");
+        countPower();
+        Run(0.1);
+        EXPECT_FALSE(Visible("missionAlert"));
         PopupManager::CloseAll();
+        Run(3);
     }
 }
 
@@ -108,7 +105,7 @@ TEST_F(GameUIManagerTest, TheRewardToastShowsAsManyRewardsAsItHasCells) {
         EXPECT_TRUE(Visible("cellReward", shown));
         EXPECT_FALSE(Visible("cellReward", shown + 1));
         EXPECT_EQ(TextOf("rewardAlert/alertText"), "Keys");
-        Run(3);
+        Run(4);
     }
 }
 

@@ -46,6 +46,7 @@ TEST_F(PopupStackTest, TheBlockerStaysJustBelowTheTopOfThreeWindows) {
     Open(Quest);
     PopupManager::Close(Message);
     EXPECT_EQ(Layers(), "Rune betweenBlocker Quest ");
+    Run(0.6);
     TapBehindWindows();
     EXPECT_EQ(Layers(), "backBlocker Rune ");
     Tap("close");
@@ -76,6 +77,7 @@ TEST_F(PopupStackTest, AWindowOverATabLeavesNoBlockerBehind) {
     EXPECT_EQ(Layers(), "Pet ");
     Open(Rune);
     EXPECT_THROW(Tap("Pet/close"), std::exception);
+    Run(0.5);
     TapBehindWindows();
     TapBehindWindows();
     EXPECT_EQ(Layers(), "Pet ");
@@ -95,9 +97,13 @@ TEST_F(PopupStackTest, TheBlockerSparesWhatSlidesInAndWhatForbidsIt) {
     EXPECT_EQ(Find("Rune").Bounds().Center(), Screen::CanvasSize() / 2);
     EXPECT_EQ(Find("Rune").scale.x, 1) << "the slide must not stop the bounce";
     TapBehindWindows();
+    EXPECT_TRUE(PopupManager::IsOpened(Rune)) << "the press was meant for what lay there before";
+    Run(0.2);
+    TapBehindWindows();
     EXPECT_FALSE(PopupManager::IsOpened(Rune));
 
     Open(Quest);
+    Run(0.6);
     TapBehindWindows();
     EXPECT_TRUE(PopupManager::IsOpened(Quest));
 }

@@ -87,7 +87,7 @@ class StoneDungeon : public SummoningMode {
 
     void OnStoneFell() {
         if (!play) return;
-        Announce::Advice("stone_dungeon_lost");
+        Announce::Alert("stone_dungeon_lost");
         for (const auto& monster : ZTEntity::ins->_enemyTeamList)
             if (Enemy* enemy = monster ? monster->node->Get<Enemy>() : nullptr) enemy->SetStoneTarget(nullptr);
         Later(2, [this] { ZTGame::ins->OnFailStage(stageType, "fail", -1, -1); });

@@ -15,8 +15,13 @@
 class Uninspected : public Component {};
 COMPONENT(Uninspected)
 
-// For what is no control and yet must not lie on a text: a red dot, a pointing hand.
-class BesideTexts : public Component {};
+// For what is no control and yet must not lie on a text: a red dot, a pointing hand. Of its own window's, unless it
+// speaks over all of them.
+class BesideTexts : public Component {
+public:
+    bool ofAllWindows = false;
+    SCENE(Component, ofAllWindows)
+};
 COMPONENT(BesideTexts)
 
 namespace {
@@ -289,9 +294,9 @@ private:
     std::string Lid(const Entry& entry, Rect ink) const {
         const Rect seen = Shown(*entry.node, ink);
         for (const Entry& other : Above(entry)) {
-            const bool mark = other.node->Get<BesideTexts>();
+            const auto* mark = other.node->Get<BesideTexts>();
             if (!mark && (!other.control || Probe::Holds(*entry.node, other.node))) continue;
-            if (LayerOf(*other.node) != LayerOf(*entry.node)) continue;
+            if (LayerOf(*other.node) != LayerOf(*entry.node) && !(mark && mark->ofAllWindows)) continue;
             if (mark && Overlap(seen, Shown(*other.node, HeartOf(*other.node))) && !IsBehindCover(other, true))
                 return "lies below " + PathOf(*other.node);
             if (mark) continue;

@@ -43,7 +43,7 @@ void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
 }
 
 void OnPurifiedPetsSeen() {
-    if (PlayerDataManager::GetCurrentEquippedPetDatas().empty()) Announce::Advice("pet_join_team");
+    if (PlayerDataManager::GetCurrentEquippedPetDatas().empty()) Announce::Alert("pet_join_team");
     OfferAfter(3, SpecialPackageType::Pet1);
     OfferAfter(8, SpecialPackageType::Pet2);
 }

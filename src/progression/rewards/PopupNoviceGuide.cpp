@@ -47,7 +47,7 @@ void PopupNoviceGuide::OfferWhenCalm() {
     const auto open = [] {
         if (Busy::With(Busy::kDefeat)) PopupManager::Open(PopupType::NoviceGuide);
     };
-    WhenCalm(open, Busy::kDefeat);
+    WhenCalm(open, Busy::kDefeat | Busy::kPause);
 }
 
 void NoviceShortcut::Set(bool unlocked, std::function<void()> go, std::function<void()> refuse) {

@@ -106,14 +106,17 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
     TutorialManager::StartDialogue(step);
 }
 
-// The name of a new land stands where the balloon would be. Both may have waited for the same window.
-Routine SayBelowNoName(HeroEntity& hero, std::string key, float seconds) {
-    co_await FreeMoment(Busy::kAll & ~(Busy::kLandName | Busy::kWindow));
+// The name of a new land and a toast stand where the balloon would be. Both may have waited for the same window, and
+// behind it a guardian may have begun his greeting, or the hero have left the ladder.
+Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
+    constexpr unsigned kMatters =
+        Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight;
+    co_await FreeMoment(Busy::kAll & ~kMatters);
     hero.Speech(ToLocalizedString(key), seconds, 1.3f);
 }
 
 void DispatchShowSpeechBubble(const std::string& key, float seconds) {
-    SayBelowNoName(*ZTEntity::GetHeroEntity(), key, seconds);
+    SayWhenHeard(*ZTEntity::GetHeroEntity(), key, seconds);
 }
 
 Action ActionOf(const TriggerSpecData& row) {

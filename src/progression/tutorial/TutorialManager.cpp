@@ -43,7 +43,7 @@ bool IsPointless(int step) {
 }
 
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
-bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
+bool SomebodyIsThere() { return !Busy::With(Busy::kSaver | Busy::kNobody); }
 
 bool BossIsOnField() {
     const Node* boss = Follower::ins ? Follower::ins->boss.Get() : nullptr;
@@ -69,13 +69,14 @@ bool HasUntouchedStarterCage() {
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
-// A dialogue stops the game, so it costs no fight any time. But a field that is fading would stay dark for as long. A
-// boss and a new piece do not wait for the windows and banners that lie above them, except for a reward.
+// A dialogue stops the game, so it costs no fight any time. But a field that is fading would stay dark for as long, and
+// a boss has the stage to himself. What is about him or a new piece does not wait for the windows and banners above
+// them, except for a reward.
 unsigned DoesNotMatterTo(int step) {
-    unsigned states = Busy::kDialogue | Busy::kBoss | Busy::kNoFight | Busy::kDefeat | Busy::kGuide;
+    unsigned states = Busy::kDialogue | Busy::kNoFight | Busy::kGuide | Busy::kForWindows;
     if (IsAboutBoss(step) || IsAboutNewPiece(step))
-        states |= Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon | Busy::kGauge | Busy::kAnswer |
-                  Busy::kPickups;
+        states |= Busy::kBoss | Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon | Busy::kGauge |
+                  Busy::kAnswer | Busy::kPickups;
     if (step == Dialogue::kFirstRush) states |= Busy::kFlight;
     return states;
 }

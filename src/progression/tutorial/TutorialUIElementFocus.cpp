@@ -20,6 +20,13 @@ void TutorialUIElement::FocusOn(const std::string& key) {
     Dim(kFadeAlpha);
 }
 
+// Its control shows once the row is written. Between two rows that darken the screen it stays dark.
+void TutorialUIElement::FocusWhileWriting(const std::string& key) {
+    const bool staysDark = !key.empty() && shade->alpha > kFadeAlpha / 2;
+    FocusOn(key == "dim" ? key : "");
+    if (staysDark) Dim(kFadeAlpha);
+}
+
 void TutorialUIElement::SetHoleImage(TutorialImage* target) {
     focus = target;
     current = target ? this : nullptr;
@@ -43,7 +50,7 @@ void TutorialUIElement::AfterFrame() {
     CutHole(reachable ? focus->node->Bounds() : Rect());
     tutorialAreaImage->SetActive(reachable);
     handOnFocus->node->SetActive(reachable);
-    if (reachable) handOnFocus->PointAt(focus->node->Bounds().Center() + focus->handPositionModifier);
+    if (reachable) handOnFocus->PointInto(focus->node->Bounds(), focus->handPositionModifier);
 
     delayed = reachable || !touchLock ? 0 : delayed + Clock::realFrame;
     if (delayed <= kLongestAbsence) return;

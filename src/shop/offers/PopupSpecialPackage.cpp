@@ -45,13 +45,17 @@ void SpecialPackageElement::CloseDetail() {
 
 // The first of the offers that start together shows itself, the others have their buttons.
 void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
-    if (!firstOpen) ShowNow(type, false);
-    else if (!PopupManager::IsOpened(PopupType::SpecialPackage)) ShowWhenCalm(PopupManager::Instance.Get(), type);
+    if (!firstOpen) return ShowNow(type, false);
+    if (PopupManager::IsOpened(PopupType::SpecialPackage)) return;
+    if (!IsStillDue(untold)) untold = type;
+    WhenCalm([] {
+        if (const SpecialPackageType due = std::exchange(untold, SpecialPackageType::None); IsStillDue(due))
+            ShowNow(due, true);
+    });
 }
 
-Routine PopupSpecialPackage::ShowWhenCalm(PopupManager*, SpecialPackageType type) {
-    if (Busy::With(Busy::kAll)) co_await CalmMoment();
-    if (SpecialPackageSystem::IsRunning(type)) ShowNow(type, true);
+bool PopupSpecialPackage::IsStillDue(SpecialPackageType type) {
+    return type != SpecialPackageType::None && SpecialPackageSystem::IsRunning(type);
 }
 
 void PopupSpecialPackage::ShowNow(SpecialPackageType type, bool firstOpen) {

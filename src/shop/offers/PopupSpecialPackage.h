@@ -4,11 +4,9 @@
 #include <map>
 #include <optional>
 
-#include "engine/scene/Routine.h"
 #include "shop/offers/OfferFace.h"
 #include "ui/stack/PopupModel.h"
 
-class PopupManager;
 class PurchaseButton;
 
 class SpecialPackageElement : public OfferFace {
@@ -38,12 +36,13 @@ public:
     void TryPurchase();
 
 private:
-    static Routine ShowWhenCalm(PopupManager*, SpecialPackageType type);
+    static bool IsStillDue(SpecialPackageType type);
     static void ShowNow(SpecialPackageType type, bool firstOpen);
     void SetCurrentPackage(SpecialPackageType type, bool firstOpen);
     void OnOpened() override;
     void OnClosed() override;
 
+    inline static SpecialPackageType untold = SpecialPackageType::None;  // waits for its first showing
     std::map<SpecialPackageType, SpecialPackageElement*> created;
     SpecialPackageElement* CurrentActivedElement = nullptr;
 };

@@ -6,6 +6,7 @@
 #include "stage/loop/Ladder.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
+#include "ui/widgets/RectTransformPositionModifier.h"
 
 COMPONENT(BgChangeUiFx)
 
@@ -14,8 +15,12 @@ bool BgChangeUiFx::RegionsFlyBy() {
     return PlayerDataManager::GetBestStage() > kVeteranStage;
 }
 
+bool BgChangeUiFx::WasRead() { return secondsShown >= 1 || RegionsFlyBy(); }
+
 void BgChangeUiFx::Shown() {
     shown = this;
+    secondsShown = 0;
+    node->Get<RectTransformPositionModifier>()->StandClear();
     const bool brief = PopupManager::IsAnyOpened() && RegionsFlyBy();
     const double fade = brief ? 0.3 : 0.5, leavesAt = brief ? 0.5 : 2;
 
@@ -33,13 +38,11 @@ void BgChangeUiFx::Shown() {
     imgBg->sprite = spriteBg.at(size_t(region - 1));
 }
 
-// It is drawn above the windows. Who opens one while he reads has read enough; to a veteran, whose regions fly by, it
-// shows below the window.
+// It is drawn above the windows, so it makes way for them. Only to a veteran, whose regions fly by, it shows beside
+// one.
 void BgChangeUiFx::AfterFrame() {
-    if (PopupManager::IsAnyOpened() && !RegionsFlyBy()) {
-        Tweens::KillAll(node);
-        return node->SetActive(false);
-    }
-    constexpr double kOverTheField = 0.78, kBelowAWindow = 0.125;  // shares of the screen's height
-    node->box->anchorMin.y = node->box->anchorMax.y = PopupManager::IsAnyOpened() ? kBelowAWindow : kOverTheField;
+    secondsShown += Clock::realFrame;
+    if (!PopupManager::IsAnyOpened() || RegionsFlyBy()) return;
+    Tweens::KillAll(node);
+    node->SetActive(false);
 }

@@ -90,6 +90,7 @@ public:
     std::vector<Node*> tsRealBtnList;  // the controls that the player may move and scale
     Group* controls{};                 // around all of them
     SpecialPackageGroup* specialPackageGroup{};
+    Node* allButBoss{};  // what a scene of the story leaves out
 
 private:
     static constexpr double kIdle = -1;
@@ -153,7 +154,7 @@ private:
           goBottomRoot, buttonRebirthRoot, rushButtonRoot, reinforceButton, cloverButton, rebirthButton, vipButton,
           seasonPassButton, seasonEventButton, biweeklyButton, veskRewardButton, newbieRankingButton,
           globalRankingButton, txtReturnCnt, txtVip, txtSeasonPass, sldSeasonPass, seasonEventImg, biweeklyIcon,
-          goCloverBuffOnList, goCloverBuffLevelUpIcon, tsRealBtnList, controls, specialPackageGroup)
+          goCloverBuffOnList, goCloverBuffLevelUpIcon, tsRealBtnList, controls, specialPackageGroup, allButBoss)
 
     VariableJoystick* _curStick = nullptr;  // the one that is held
     Ref<SkillRange> _skillRange;            // its aim indicator

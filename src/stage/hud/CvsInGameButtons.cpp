@@ -208,9 +208,9 @@ void CvsInGame::HidePackageGroup() {
     if (ins) ins->specialPackageGroup->SetCollapsed(true);
 }
 
-// An offer's time begins with its window, so it is only made in a calm moment.
+// An offer's time begins here, so somebody has to be there. Only its window keeps a distance from others.
 void CvsInGame::CheckPackageShow() {
-    if (GameHost::Initialized) WhenCalm(OfferRules::CheckPackageShow);
+    if (GameHost::Initialized) WhenCalm(OfferRules::CheckPackageShow, Busy::kPause);
 }
 
 // ---- The red dots of the mailbox

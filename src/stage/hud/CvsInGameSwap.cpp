@@ -24,10 +24,10 @@
 using Player = PlayerDataManager;
 
 void CvsInGame::UpdateSwap() {
-    if (InStage(eStageType::Master)) return;
     const bool free = UserConfiguration::CoolTimeCheat();
-    _swapCoolTime = free ? 0 : std::max(0.0, _swapCoolTime - Clock::gameFrame);
-    const bool cooling = _swapCoolTime > 0;
+    const bool hasOneWeapon = InStage(eStageType::Master);  // there the cooldown stands still, unseen
+    if (!hasOneWeapon) _swapCoolTime = free ? 0 : std::max(0.0, _swapCoolTime - Clock::gameFrame);
+    const bool cooling = _swapCoolTime > 0 && !hasOneWeapon;
     imgSwapCool->fill = cooling ? _swapCoolTime / Utils::GetSwapCoolTime() : 0;
     txtSwapCool->text = cooling ? NumberText(int(_swapCoolTime)) : "";
     // Free swaps are left to the player: automatic play would make one in every frame, and never strike.

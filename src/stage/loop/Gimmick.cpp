@@ -13,9 +13,9 @@
 #include "engine/world/Camera.h"
 #include "rules/Bonus.h"
 #include "rules/Relic.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/frame/GameUIManager.h"
 #include "ui/widgets/CanvasExtensions.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
@@ -33,9 +33,10 @@ constexpr double kReach = 2.5, kPullSpeed = 30.5;
 
 Sprite PictureOf(int type) { return GameResourceManager::GetSprite(Format("charm_{0}", type + 1)); }
 
+// With the HUD they lie behind a tab's window, and leave a scene of the story its picture.
 template <class Part>
 Part* TakeOntoCanvas(std::string_view name) {
-    Node* item = ZTObjectPool::PopFromPool(name, GameUIManager::Instance->gameUICanvas->node);
+    Node* item = CvsInGame::ins ? ZTObjectPool::PopFromPool(name, CvsInGame::ins->allButBoss) : nullptr;
     return item ? item->Get<Part>() : nullptr;
 }
 

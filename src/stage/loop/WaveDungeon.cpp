@@ -39,7 +39,6 @@
 #include "stage/loop/Gimmick.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
-#include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -168,7 +167,6 @@ void WaveDungeon::UpdateSummon() {
         SummonMonster();
         summonCoolTime = Random::Real(2.5, 6.5);
     }
-    BottomBar::UpdateAuto();
 }
 
 void WaveDungeon::SummonMonster(const std::string& forcedName, std::optional<int> count) {

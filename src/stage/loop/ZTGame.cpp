@@ -172,6 +172,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
         GameUIManager::ShowAll();
     }
     const eStageType left = std::exchange(_stageType, type);
+    BottomBar::UpdateAuto();
     if (!dungeon && left != eStageType::Wave && left != eStageType::Tutorial) CvsInGame::RefreshDungeonTitleUI(type);
     ReinforceStatSystem::OnStageType(type);
     EndPlay();

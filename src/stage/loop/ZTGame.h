@@ -145,7 +145,7 @@ private:
     Routine FlyBack();
     void EndRebirth();
     void ShowRebirthReward();
-    Routine FlyAhead(std::function<void()> restoreView);
+    Routine FlyAhead();
     void RunRush();
     void PayRush();
     void EndRush();

@@ -162,12 +162,13 @@ void ZTGame::Rush() {
     _isRush = true;
     LeaveStage();
     ZTEntity::ins->EnemyAllKill();
-    SetActiveUiCanvas(false);
-    FlyAhead(WidenView());
+    FlyAhead();
 }
 
-Routine ZTGame::FlyAhead(std::function<void()> restoreView) {
+Routine ZTGame::FlyAhead() {
     co_await AwaitStageChange();
+    SetActiveUiCanvas(false);
+    const auto restoreView = WidenView();
     cvsRush->Init(2.2);
     ZTSound::PlaySound("sfx_hero_rush_stage");
     flight->TakeOff(HeroFlight::Kind::Rush);

@@ -83,7 +83,7 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     EnterStage(eStageType::Wave, false);
     if (lost) _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
-    if (reason == "player_dead") Announce::Advice("hero_fell");
+    if (reason == "player_dead") Announce::Alert("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);
 }

@@ -121,6 +121,7 @@ void ZTGame::AddGold(Entity* killed) {
     else Player::AddGold(Utils::GetWaveGold(stage), "main", "enemy_kill");
 }
 
+// They fly in real time, or the slow motion of the boss's fall would hold them back until its reward shows.
 void ZTGame::AddSkillPoint(Entity* killed) {
     constexpr int kPickups = 7;
     Player::AddSkillStone(Utils::GetSkillPoint(Player::GetStage()), "none", "boss_kill");
@@ -128,7 +129,7 @@ void ZTGame::AddSkillPoint(Entity* killed) {
         Later(i * 0.048, [place = killed->GetCenterPos()] {
             GameUIManager::CreateSkillGetFX(Camera::Main()->ToViewport(place));
             ZTSound::PlaySingleSound("sfx_etc_get_soul");
-        });
+        }).Real();
 }
 
 std::function<void()> ZTGame::PayClear(eStageType stageType, int state, int amount) {

@@ -14,6 +14,7 @@
 #include "stage/scenery/BackgroundSpawner.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/widgets/Motions.h"
+#include "ui/widgets/RectTransformPositionModifier.h"
 
 using Player = PlayerDataManager;
 
@@ -52,10 +53,19 @@ bool ZTGame::IsBgChangeUI() {
 
 // It comes in the dark in which the hero lands from a flight too. A boss leaves it room. A hero who has fallen back
 // meanwhile is told when he returns.
-Routine ZTGame::AnnounceRegion() {
+static bool CanNameRegion() {
     constexpr unsigned kLeaveRoom = Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight;
-    while (!BgChangeUiFx::RegionsFlyBy() && (Busy::Beside(kLeaveRoom) || HasFallenBack())) co_await NextFrame;
-    goBgChangeUI->SetActive(true);
+    if (BgChangeUiFx::RegionsFlyBy()) return !RectTransformPositionModifier::IsAnySpeakingOverAWindow();
+    return !Busy::Beside(kLeaveRoom) && !HasFallenBack();
+}
+
+// A window that cuts the name short brings it back with its end.
+Routine ZTGame::AnnounceRegion() {
+    do {
+        co_await Until(CanNameRegion);
+        goBgChangeUI->SetActive(true);
+        co_await Until([] { return !BgChangeUiFx::IsShown(); });
+    } while (!BgChangeUiFx::WasRead());
 }
 
 void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, std::function<void()> callBack) {

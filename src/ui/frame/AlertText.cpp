@@ -4,6 +4,8 @@
 #include <cmath>
 
 #include "data/Localize.h"
+#include "engine/canvas/Layout.h"
+#include "engine/canvas/TextLayout.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
@@ -11,28 +13,28 @@
 
 COMPONENT(AlertText)
 
-// The plate hugs a short text; a long one wraps.
-static void FitWidth(Text& label) {
-    constexpr double kWidest = 760;
-    const double oneLine = std::ceil(TextLayout::Measure(label.text, label.Style()).x);
-    label.wrap = oneLine > kWidest;
-    label.node->SetWidth(std::min(oneLine, kWidest));
+// The plate hugs a short text. One that is too long for the place wraps.
+static void FitWidth(Text& label, double oneLine, double place) {
+    const double widest = place - label.node->GetAbove<LayoutGroup>()->padding.Sum(kX);
+    label.wrap = oneLine > widest;
+    label.node->SetWidth(std::min(oneLine, widest));
 }
 
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
-    constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
-    node->SetActive(false);  // shown anew, so that each toast sounds
+    constexpr double kFadeIn = 0.2, kLeastHold = 0.7, kFadeOut = 1.5;
+    constexpr double kReadInASecond = 350;  // units of a line, in any script
+    node->SetActive(false);                 // shown anew, so that each toast sounds
     node->SetActive(true);
     if (fxShow) fxShow->Play();
     alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);
-    FitWidth(*alertText);
+    if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
+    const double oneLine = std::ceil(TextLayout::Measure(alertText->text, alertText->Style()).x);
+    FitWidth(*alertText, oneLine, node->Size().x);
+    const double hold = std::max(kLeastHold, oneLine / kReadInASecond) + intervalTime;
 
     Tweens::KillAll(group->node);
     FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();
-    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(intervalTime + kHold).Real().OnEnd([this] {
-        node->SetActive(false);
-    });
-    if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
+    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(hold).Real().OnEnd([this] { node->SetActive(false); });
 }
 
 void AlertText::HideAlert() {

@@ -11,7 +11,8 @@ class Text;
 
 class AlertText : public Component {
 public:
-    // Takes the place of the one that is showing. `intervalTime` holds it so much longer.
+    // Takes the place of the one that is showing. It stays as long as its text takes to read, and `intervalTime`
+    // longer.
     void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
     void HideAlert();
 

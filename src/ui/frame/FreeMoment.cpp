@@ -6,12 +6,14 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "data/BatterySaver.h"
+#include "engine/canvas/Input.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/loop/WaveDungeon.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
@@ -38,6 +40,10 @@ bool HearsHero() {
     return hero && hero->IsTelling() && !PopupManager::IsAnyOpened();
 }
 
+constexpr double kPauseSeconds = 10 * 60;
+double pauseEnds = 0;  // in real time
+bool speaksInCalm = false;
+
 struct State {
     unsigned bit;
     bool (*holds)();
@@ -61,6 +67,9 @@ constexpr State kStates[] = {
     {Busy::kAnswer, GameUIManager::IsAnswering},
     {Busy::kPickups, GameUIManager::ArePickupsFlying},
     {Busy::kGuide, Navigator::IsPointing},
+    {Busy::kMenu, LeftSideButtonTabs::IsShown},
+    {Busy::kNobody, [] { return Input::IdleSeconds() >= TutorialManager::kAttentionSeconds; }},
+    {Busy::kPause, [] { return Clock::real < pauseEnds; }},
 };
 
 }  // namespace
@@ -77,11 +86,17 @@ bool FreeMoment::Over() {
 
 static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {
     co_await CalmMoment(despite);
+    speaksInCalm = true;
     speak();
+    speaksInCalm = false;
+    if (!PopupManager::IsAnyOpened()) co_return;
+    pauseEnds = Clock::real + kPauseSeconds;
+    PopupManager::SparePresses(1.5);  // the player was about to touch something else
 }
 
 void WhenCalm(void (*speak)(), unsigned despite) {
     static std::map<void (*)(), Routine> waiting;
+    if (speaksInCalm && !Busy::Beside(despite)) return speak();
     if (PopupManager::Instance && !waiting[speak])
         waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak, despite);
 }

@@ -27,12 +27,16 @@ enum : unsigned {
     kNoFight = 1 << 11,  // between two stages, in view: one has ended, or has not begun
     kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since
     kGauge = 1 << 13,    // points are being counted up, above all windows
-    kAnswer = 1 << 14,   // a toast says why a touch was refused, or what it did
+    kAnswer = 1 << 14,   // a toast says why a touch was refused or what it did, or the power is counted up
     kPickups = 1 << 15,  // a reward flies to its counter
     kGuide = 1 << 16,    // a hand points at the next control of a route
-    kAll = (1 << 17) - 1,
+    kNobody = 1 << 17,   // nobody has touched the screen for a while
+    kPause = 1 << 18,    // a window that nobody had asked for has opened not long ago
+    kMenu = 1 << 19,     // the side menu
+    kAll = (1 << 20) - 1,
 
-    kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kDefeat | kGuide,
+    kForWindows = kDefeat | kNobody | kPause | kMenu,  // what matters only to windows that nobody has asked for
+    kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kGuide | kForWindows,
     kBeyondTabs = kOnField | kGauge | kAnswer,  // what a small sign above the tabs leaves in view
 };
 
@@ -56,5 +60,6 @@ struct FreeMoment final : Wait {
 // Free for a second: what belongs to the moment, as a reward, a lesson or the name of a land, has come by then.
 inline FreeMoment CalmMoment(unsigned despite = 0) { return FreeMoment(despite, 1); }
 
-// Calls it in the next calm moment, once, however often it is asked for meanwhile.
+// Calls it in the next calm moment, once, however often it is asked for meanwhile; at once from within such a call.
+// When a window opens there, the next one keeps a distance of ten minutes.
 void WhenCalm(void (*speak)(), unsigned despite = 0);

@@ -19,6 +19,7 @@
 #include "ui/rewards/PopupReward.h"
 #include "ui/rewards/RewardAlertText.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/PowerTextUI.h"
 
 COMPONENT(GameUIManager)
 
@@ -48,18 +49,22 @@ void GameUIManager::HideAlert() {
     if (Instance) Instance->alert->HideAlert();
 }
 
-bool GameUIManager::IsAnswering() { return Instance && Instance->alert->node->ActiveSelf(); }
+bool GameUIManager::IsAnswering() {
+    return Instance && (Instance->alert->node->ActiveSelf() || PowerTextUI::IsCounting());
+}
 
 void GameUIManager::ShowMissionAlert() {
     if (Instance) Instance->TellMissionWhenClear(PlayerDataManager::GetCurrentMission().step);
 }
 
-// Over the field it stands where a land is named and the hero's balloons are; over the windows in which missions are
-// done it has places of its own.
+// Over the field it stands where a land is named and the hero's balloons are; over the window in which the mission was
+// done, where its answers are.
 Routine GameUIManager::TellMissionWhenClear(int32_t step) {
-    co_await FreeMoment((Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward);
+    constexpr double kNews = 8;  // seconds; then the mission bar has told it
+    const double done = Clock::real;
+    co_await FreeMoment((Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward);
     const bool rewarded = PlayerDataManager::GetCurrentMission().step != step;
-    if (!rewarded) missionAlert->ShowAlert("ui_mission_complete_alert");
+    if (!rewarded && Clock::real - done < kNews) missionAlert->ShowAlert("ui_mission_complete_alert");
 }
 
 void GameUIManager::ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards) {
@@ -129,9 +134,10 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 
 // What comes while the player is busy adds up, and is told together.
 Routine GameUIManager::TellRewardsWhenClear() {
-    co_await FreeMoment(Busy::kBeyondTabs);
+    constexpr float kSecondsForPictures = 1.5;
+    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
-    rewardAlert->ShowAlert(rewardAlertTitle, false);
+    rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
 
 // A dungeon gives levels too. A window that cuts the band short brings it back with its end.

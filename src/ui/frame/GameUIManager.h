@@ -38,7 +38,7 @@ public:
     // ---- Toasts. A new one takes the place of the one before it; `intervalTime` holds it longer.
     static void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
     static void HideAlert();
-    static bool IsAnswering();  // one of them shows
+    static bool IsAnswering();  // a toast, or the power that is counted up
     static void ShowMissionAlert();
     static void ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards);  // waits for the fight
     static bool IsTellingAboveTheTabs();              // the band of a level-up has its place there too
@@ -78,7 +78,7 @@ public:
     static void CreateSkillGetFX(Vec2 viewport);  // a boss's skill stone; nothing flies across an open window
     // Keys: gold, gem, gem_chest, skill_point, equipment (with its `id`), dice. `from` may be a node of the world.
     static void SpawnFXGet(std::string key, int count, Node* from, int id = 0);
-    static bool ArePickupsFlying();  // of those that it has spawned
+    static bool ArePickupsFlying();  // rewards and skill stones
 
     void Created() override;
 
@@ -96,6 +96,7 @@ private:
     Routine ShowBandWhenClear(RewardShowing levelUp);
     Routine ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show);
     bool IsTitleAmongGauges() const;
+    void NotePickups(double seconds);
 
     AlertText *alert{}, *missionAlert{};
     RewardAlertText* rewardAlert{};

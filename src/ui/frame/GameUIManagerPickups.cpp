@@ -23,6 +23,7 @@
 namespace {
 
 constexpr double kUnit = 40;  // of a flight's swerve, in units of the canvas
+constexpr double kFlight = 1;
 
 // Where a flight goes before it turns to its goal.
 struct Swerve {
@@ -127,17 +128,20 @@ void GameUIManager::CreateSkillGetFX(Vec2 viewport) {
     const Vec2 to = PlaceOf(*HeroTabIcon());
     const Vec2 turn{to.x + Random::Real(-4, 4) * kUnit, from.y + Random::Real(1, 3) * kUnit};
     Fly("Drop", from, {turn, Random::Real(0.5, 0.6)}, to, Hit(HeroTabIcon()));
+    Instance->NotePickups(kFlight);
 }
 
 void GameUIManager::SpawnFXGet(std::string key, int count, Node* from, int id) {
-    constexpr double kInterval = 0.048, kFlight = 1;
+    constexpr double kInterval = 0.048;
     if (!Instance) return;
-    Instance->pickupsLanded = std::max(Instance->pickupsLanded, Clock::real + (count - 1) * kInterval + kFlight);
+    Instance->NotePickups((count - 1) * kInterval + kFlight);
     const auto spawn = [key = std::move(key), start = Ref(from), id] {
         ZTSound::PlaySingleSound("sfx_etc_get_soul");
         if (const auto pickup = PickupOf(key, id); pickup && start) Launch(*pickup, *start);
     };
     for (int i = 0; i < count; i++) After(i * kInterval, spawn).Real().For(Instance.Get());
 }
+
+void GameUIManager::NotePickups(double seconds) { pickupsLanded = std::max(pickupsLanded, Clock::real + seconds); }
 
 bool GameUIManager::ArePickupsFlying() { return Instance && Clock::real < Instance->pickupsLanded; }

@@ -13,6 +13,7 @@
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/RectTransformPositionModifier.h"
 
 void GameUIManager::FollowProgress() {
     Mission::OnReached.Add(this, ShowMissionAlert);
@@ -86,16 +87,18 @@ bool GameUIManager::IsTitleAmongGauges() const {
 // prize or a purchase is counted above the window that gave it, but what was fought for leaves every window its title.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show) {
     constexpr unsigned kLeaveRoom = Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kPickups |
-                                    Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kDefeat | Busy::kGuide;
+                                    Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kGuide | Busy::kForWindows;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
-    const auto hidesTitle = [=] { return !isPrize && IsTitleAmongGauges(); };
+    const auto isInTheWay = [=] {
+        return (!isPrize && IsTitleAmongGauges()) || RectTransformPositionModifier::IsAnySpeakingOverAWindow();
+    };
     co_await Until(
-        [=] { return turn != gauge->turn || !(Busy::Beside(kLeaveRoom) || IsCountingPoints(gauge) || hidesTitle()); });
+        [=] { return turn != gauge->turn || !(Busy::Beside(kLeaveRoom) || IsCountingPoints(gauge) || isInTheWay()); });
     if (turn != gauge->turn) co_return;
     show();
     constexpr unsigned kTakeItsPlace = Busy::kReward | Busy::kFlight;
-    co_await Until([=] { return !gauge->node->ActiveSelf() || Busy::With(kTakeItsPlace) || hidesTitle(); });
+    co_await Until([=] { return !gauge->node->ActiveSelf() || Busy::With(kTakeItsPlace) || isInTheWay(); });
     gauge->node->SetActive(false);
 }

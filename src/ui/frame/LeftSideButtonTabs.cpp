@@ -26,7 +26,10 @@ void LeftSideButtonTabs::Created() {
     buttonDailyReward->onClick += [] { PopupManager::Open(PopupType::PopupDailyReward); };
     buttonPosts->onClick += [] { PopupManager::Open(PopupType::PopupInbox); };
     buttonSettings->onClick += [] { PopupManager::Open(PopupType::Settings); };
-    buttonSafeMode->onClick += [] { SafeMode::OnSafeModeTouch(true); };
+    buttonSafeMode->onClick += [] {
+        Hide();
+        SafeMode::OnSafeModeTouch(true);
+    };
 }
 
 bool LeftSideButtonTabs::IsShown() { return ins && ins->bgRect->Active(); }

@@ -71,5 +71,5 @@ void Navigator::EveryFrame() {
 void Navigator::AfterFrame() {
     image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::Covers(*Current->node) &&
                            !PopupManager::IsOpened(PopupType::PopupReward));
-    if (image->Active()) image->Encircle(Current->node->Bounds());
+    if (image->Active()) image->Encircle(Current->PlaceOfHand().Bounds());
 }

@@ -9,8 +9,11 @@
 // On a control, or on a node that holds it.
 class Navigation : public Component {
 public:
+    const Node& PlaceOfHand() const { return handPlace ? *handPlace.Get() : *node; }
+
     std::string navigationKey;
-    SCENE(Component, navigationKey)
+    Optional<Node> handPlace;  // the part of a large control where the hand covers nothing that is read
+    SCENE(Component, navigationKey, handPlace)
 };
 
 // Makes the targets below it known by their keys. Windows need none: the popup stack registers theirs.

@@ -84,6 +84,7 @@ void PopupManager::Open(PopupModel& popup) {
     OnOpening();
     SetShown(popup, true);
     stack.opened.push_back(&popup);
+    SparePresses(0.5);
     if (popup.backBlockEnabled) stack.BlockBelowNewTop();
     MoveBelow(stack.activatedPopupRoot, popup);
     popup.OnOpened();
@@ -148,6 +149,9 @@ bool PopupManager::Covers(const Node& control) {
     return !above;
 }
 
+void PopupManager::SparePresses(double seconds) { Instance->sparedUntil = Clock::real + seconds; }
+
 void PopupManager::OnClickBackBlocker() {
+    if (Instance && Clock::real < Instance->sparedUntil) return;
     if (PopupModel* top = LastOpened(); top && top->closeByBackBlock && top->MayClose()) Close(*top);
 }

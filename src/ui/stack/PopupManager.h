@@ -33,6 +33,8 @@ public:
     static bool IsAnyOpened() { return LastOpened() != nullptr; }
     static bool TopPopupClose();  // for the back key; false: nothing is open
     static void OnClickBackBlocker();
+    // A press beside the top window closes it only after that: it was meant for what lay there before.
+    static void SparePresses(double seconds);
 
     inline static std::string lastOpenedPopupKey;  // of the last Open by type
     inline static bool buttonLock = false;         // a tab's window is opening: the tabs refuse presses
@@ -55,4 +57,5 @@ private:
 
     std::map<std::string, PopupModel*, std::less<>> popupDic;
     std::vector<PopupModel*> opened;
+    double sparedUntil = 0;  // in real time
 };

@@ -18,6 +18,14 @@ void GuideHand::PointAt(Vec2 target) {
     hand->position = {reach, -reach, 0};
 }
 
+// Near the inner end of a wide control, beside its own words and those around it.
+void GuideHand::PointInto(const Rect& control, Vec2 aside) {
+    constexpr double kFromEnd = 56;
+    const double toEnd = std::max(control.width / 2 - kFromEnd, 0.0);
+    const double inward = Screen::CanvasSize().x / 2 - control.Center().x;
+    PointAt(control.Center() + Vec2(std::copysign(toEnd, inward), 0) + aside);
+}
+
 void GuideHand::Encircle(const Rect& control) {
     constexpr double kLine = 16, kSmallest = 104, kLargest = 150;
     const double across = std::clamp(std::hypot(control.width, control.height) + kLine, kSmallest, kLargest);

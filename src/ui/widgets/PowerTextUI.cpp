@@ -13,6 +13,8 @@ void PowerTextUI::UpdateLatestHeroForce() {
     if (HeroStatSystem::Instance) LastValue = HeroStatSystem::Instance->GetHeroForce();
 }
 
+bool PowerTextUI::IsCounting() { return Instance && Instance->node->Active(); }
+
 void PowerTextUI::Show() {
     if (!Instance || !HeroStatSystem::Instance) return;
     const int64_t power = HeroStatSystem::Instance->GetHeroForce();
@@ -22,6 +24,7 @@ void PowerTextUI::Show() {
 void PowerTextUI::CountUpTo(int64_t power) {
     static constexpr const char* kTweenId = "tween_on_power_changed";
     ZTSound::PlaySound("sfx_powerup");
+    node->SetActive(true);
     if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
     goFx->SetActive(false);
     goFx->SetActive(true);
@@ -35,7 +38,10 @@ void PowerTextUI::CountUpTo(int64_t power) {
         .Then(TweenEx::DOTextLong(currentForce, LastValue, power, 0.3).Curve(Ease::Linear))
         .Wait(1)
         .Then(FadeTo(canvasGroup, 0, 0.2))
-        .OnEnd(UpdateLatestHeroForce)
+        .OnEnd([this] {
+            node->SetActive(false);
+            UpdateLatestHeroForce();
+        })
         .Id(kTweenId)
         .Real();
 }

@@ -12,7 +12,9 @@ public:
     static void UpdateLatestHeroForce();
     static void Show();  // nothing happens without a gain
 
-    void Created() override { Instance = this; }
+    static bool IsCounting();
+
+    void TemplateFilled() override { Instance = this; }
     SCENE(Component, canvasGroup, currentForce, diffForce, goFx)
 
 private:

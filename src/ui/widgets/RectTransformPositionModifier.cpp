@@ -6,34 +6,35 @@
 
 COMPONENT(RectTransformPositionModifier)
 
-static PopupType OnTop() {
-    const PopupModel* top = PopupManager::LastOpened();
-    return top ? ValueNamed<PopupType>(top->PopupKey()) : PopupType::None;
-}
+// A high window reaches down to the screen's edge, but its own rim there holds no words.
+static const PositionSet kBelowWindows{.anchoredPosY = 0, .anchorMin = {0, 0}, .anchorMax = {1, 0}};
+// Right of the profile and left of the currencies; in the reward window, over its emblem.
+static const PositionSet kBetweenBars{
+    .anchoredPosY = -38, .pivot = {0.5, 0.5}, .anchorMin = {0.26, 1}, .anchorMax = {0.65, 1}};
 
 void RectTransformPositionModifier::Created() {
     PopupManager::OnChanged.Add(this, [this] {
-        if (const PositionSet* place = SetOver(OnTop())) StandAt(*place);
+        if (node->Active() && PopupManager::IsAnyOpened()) StandClear();
     });
 }
 
-const PositionSet* RectTransformPositionModifier::SetOver(PopupType window) const {
-    if (window == PopupType::None) return nullptr;
-    const PositionSet* own = FindBy(positionSets, &PositionSet::type, window);
-    return own || overWindows.empty() ? own : &overWindows.front();
-}
-
-PositionSet RectTransformPositionModifier::SetFor(PopupType onTop) const {
-    if (const PositionSet* place = SetOver(onTop)) return *place;
+void RectTransformPositionModifier::StandClear() {
+    if (const PopupModel* window = PopupManager::LastOpened()) return StandClearOf(*window);
     const PositionSet* usual = FindBy(positionSets, &PositionSet::type, PopupType::None);
-    return usual ? *usual : PositionSet();
+    StandAt(usual ? *usual : PositionSet(), 1);
 }
 
-void RectTransformPositionModifier::StandClear() { StandAt(SetFor(OnTop())); }
+void RectTransformPositionModifier::StandClearOf(const PopupModel& window) {
+    if (speaker && speaker.Get() != node) speaker->SetActive(false);
+    speaker = node;
+    const PositionSet* own = FindBy(positionSets, &PositionSet::type, ValueNamed<PopupType>(window.PopupKey()));
+    StandAt(own ? *own : window.backBlockEnabled ? kBelowWindows : kBetweenBars, scaleOverWindows);
+}
 
-void RectTransformPositionModifier::StandAt(const PositionSet& place) {
+void RectTransformPositionModifier::StandAt(const PositionSet& place, double scale) {
     node->box->pivot = place.pivot;
     node->box->anchorMin = place.anchorMin;
     node->box->anchorMax = place.anchorMax;
     node->position = {0, place.anchoredPosY};
+    node->scale = {scale, scale, 1};
 }

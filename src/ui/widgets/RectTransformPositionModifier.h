@@ -1,4 +1,6 @@
-// Where a toast stands, by the window that is on top.
+// Where that which tells the player something stands. Over the field each has a place of its own. A window leaves only
+// the rim of the screen below it, or for a tab's window the gap between the bars above it: who speaks last stands
+// there.
 #pragma once
 
 #include <vector>
@@ -7,8 +9,10 @@
 #include "engine/scene/Scene.h"
 #include "ui/stack/PopupType.h"
 
+class PopupModel;
+
 struct PositionSet {
-    PopupType type = PopupType::None;  // None: wherever no other set holds
+    PopupType type = PopupType::None;  // None: over the field
     double anchoredPosY = 62;
     Vec2 pivot{0.5, 0}, anchorMin{0, 0.5}, anchorMax{1, 0.5};
     FIELDS(type, anchoredPosY, pivot, anchorMin, anchorMax)
@@ -17,15 +21,17 @@ struct PositionSet {
 class RectTransformPositionModifier : public Component {
 public:
     void Created() override;
-    // Of the window on top. When another opens there it does so by itself, but it does not jump back when that closes.
+    // Call it once the node is active. When a window opens there it moves by itself, but not back when that closes.
     void StandClear();
-    PositionSet SetFor(PopupType onTop) const;
+    static bool IsAnySpeakingOverAWindow() { return speaker && speaker->Active(); }
 
-    std::vector<PositionSet> positionSets;
-    std::vector<PositionSet> overWindows;  // at most one: for all windows that have no set of their own
-    SCENE(Component, positionSets, overWindows)
+    std::vector<PositionSet> positionSets;  // a window without its own has the common place
+    double scaleOverWindows = 1;
+    SCENE(Component, positionSets, scaleOverWindows)
 
 private:
-    const PositionSet* SetOver(PopupType window) const;  // null: none of its own
-    void StandAt(const PositionSet& place);
+    void StandAt(const PositionSet& place, double scale);
+    void StandClearOf(const PopupModel& window);
+
+    inline static Ref<Node> speaker;
 };
