@@ -28,7 +28,8 @@ inline constexpr int GOLD_DUNGEON_SIZE = 30, GEM_DUNGEON_SIZE = 15, EQ_DUNGEON_S
 inline constexpr int EQ_DUNGEON_DICE_START = 15;  // the first difficulty, counted from 0, that also pays dice
 
 // The recommended hero power by difficulty: gold, stone and equipment dungeon. With it the hero wins nearly always:
-// `scripts/trials` measures it. Nobody loses the gold dungeon, so who goes there as often as he may has its powers.
+// `scripts/trials` measures it. Nobody loses the gold dungeon, which asks for what a hero has when he first comes to a
+// level.
 // clang-format off
 inline constexpr std::array<uint64_t, GOLD_DUNGEON_SIZE> DUNGEON_1_HERO_FORCE = {
       1'500,   1'800,   2'100,   5'000,   8'000,

@@ -85,8 +85,9 @@ void CvsInGame::WireButtons() {
 void CvsInGame::InitButtons() {
     NoteViewCheck();
     UpdateReinforceButton();
+    // A rebirth changes them, and so do a relic and a card.
     TickWhileShown(
-        txtReturnCnt->node, [this] { RefreshRebirthStones(); }, 0.2);  // a rebirth, a relic and a card change them
+        txtReturnCnt->node, [this] { RefreshRebirthStones(); }, 0.2);
     UpdateCloverBuffIcon();
     CloverStatSystem::OnUpdateCloverStats.Add(this, UpdateCloverBuffIcon);
     veskRewardButton->node->SetActive(Player::GetPlayerData().veskRewardData.IsOpened());

@@ -25,10 +25,10 @@ namespace {
 
 using Player = PlayerDataManager;
 
-// What came of the fights of one ladder.
-class Ladder {
+// The fights of one ladder.
+class Ascent {
 public:
-    Ladder(std::string_view ladderName, eStageType stageType) : name(ladderName), type(stageType) {}
+    Ascent(std::string_view ladderName, eStageType stageType) : name(ladderName), type(stageType) {}
 
     // `enter` leads there, and `hasWon` is asked until the fight is over. False: the ladder is too steep from here on.
     bool Try(int level, uint64_t advised, const std::function<void()>& enter, const std::function<bool()>& hasWon) {
@@ -71,7 +71,7 @@ private:
 
 void TryDungeon(eDungeon dungeon, std::string_view name) {
     const eStageType type = Dungeons::GetStageType(dungeon);
-    Ladder ladder(name, type);
+    Ascent ascent(name, type);
     for (int level = 0; level < Dungeons::GetDungeonMaxLevel(dungeon); level++) {
         const auto enter = [&] {
             Player::SetClearDiff(int(dungeon), level);
@@ -79,7 +79,7 @@ void TryDungeon(eDungeon dungeon, std::string_view name) {
             ZTGame::ins->EnterStage(type, false);
         };
         const auto hasWon = [&] { return Player::GetClearDiff(int(dungeon)) > level; };
-        if (!ladder.Try(level + 1, Dungeons::GetNeededForce(dungeon, level), enter, hasWon)) return;
+        if (!ascent.Try(level + 1, Dungeons::GetNeededForce(dungeon, level), enter, hasWon)) return;
     }
 }
 
@@ -90,7 +90,7 @@ void TryMaster(eWeaponClass weaponClass) {
     Player::GetPetPreset(preset)->equippedPetUIDs = Player::GetCurrentPetPreset()->equippedPetUIDs;
     *Player::GetMonsterCardPreset(preset) = *Player::GetCurrentMonsterCardPreset();
     int32_t& cleared = Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(int(weaponClass)).clearedLevel;
-    Ladder ladder(Format("master{0}", int(weaponClass)), eStageType::Master);
+    Ascent ascent(Format("master{0}", int(weaponClass)), eStageType::Master);
     for (cleared = 0; cleared < MasterDungeonData::kLevels;) {
         const int level = cleared + 1;
         const auto* title = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(weaponClass), level);
@@ -100,21 +100,21 @@ void TryMaster(eWeaponClass weaponClass) {
             ZTGame::ins->_diff = level - 1;
             ZTGame::ins->EnterStage(eStageType::Master, false);
         };
-        if (!ladder.Try(level, uint64_t(title->recommended_hero_power), enter, [&] { return cleared >= level; }))
+        if (!ascent.Try(level, uint64_t(title->recommended_hero_power), enter, [&] { return cleared >= level; }))
             return;
         cleared = level;
     }
 }
 
 void TryGuardians() {
-    Ladder ladder("guardian", eStageType::Wave);
+    Ascent ascent("guardian", eStageType::Wave);
     for (const WaveRewardSpecData& guardian : SpecDataManager::GetWaveRewardSpecDatas()) {
         const auto stage = uint64_t(guardian.wave);
         const auto enter = [&] {
             Player::SetStageCheat(stage);
             ZTGame::ins->RestartStage();
         };
-        if (!ladder.Try(int(stage), uint64_t(guardian.power), enter, [&] { return Player::GetBestStage() > stage; }))
+        if (!ascent.Try(int(stage), uint64_t(guardian.power), enter, [&] { return Player::GetBestStage() > stage; }))
             return;
     }
 }
