@@ -85,6 +85,9 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
     monster->position = {9.1, 0};
     Run(2);
     EXPECT_NEAR(Place().x, (hero->position.x + 9.1) / 2, 0.1) << "neither stands behind the buttons at the sides";
+    monster->position = {25, 0};
+    Run(2);
+    EXPECT_TRUE(Camera::Main()->Sees(hero->position, -2)) << "he ran away from it";
     EXPECT_LT(settle(30) - kBelow * reach, 0);
     EXPECT_GT(settle(-30) + kAbove * reach, 2);
     monster->SetActive(false);

@@ -11,7 +11,6 @@
 #include "dungeons/master/MasterDungeonBoss.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
-#include "engine/scene/Tween.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "rules/DungeonStatSystem.h"
 #include "rules/MonsterFormulas.h"
@@ -23,8 +22,6 @@
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(MasterDungeon)
-
-constexpr double kDark = 0.5;  // seconds after a change of stage has begun
 
 void MasterDungeon::Created() {
     buttonMasterDungeonExit->onClick += [this] { OnClickExit(); };
@@ -102,8 +99,6 @@ void MasterDungeon::Stop() {
     timer->Stop();
     hud->SetActive(false);
     if (mayBeEntering) return;
-    // The hero changes back in the dark between the stages, and not beside a master who still falls.
-    if (ZTGame::ins->_stageType != stageType) After(kDark, MasterTrial::RestorePresets);
     CvsInGame::ShowPackageGroup();
     if (!played) return;
     CvsInGame::ResetInput();

@@ -12,6 +12,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
+#include "dungeons/model/MasterTrial.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
@@ -216,6 +217,8 @@ void ZTGame::ResetStage(double delay, double fadeSpeed) {
 void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
     RefreshButtons();
+    // Only now, in the dark: the master who has just lost still saw him in his trial's gear.
+    if (_stageType != eStageType::Master) MasterTrial::RestorePresets();
     heroEntity->ResetEntity();
     heroEntity->SetDirection(1);
     heroEntity->node->position = {};

@@ -13,13 +13,15 @@ COMPONENT(Follower)
 static constexpr double kDepth = -10;
 static constexpr double kRushLift = 5;  // above the hero, where it settles
 static constexpr double kLongestLookAhead = 3.5;
+static constexpr double kFarthestFramed = 21;  // a boss farther from the hero is a monster like any other
 // Shares of a gap that it closes in a sixtieth of a second.
 static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06, kReachShare = 0.03;
 static constexpr double kReturnShare = 0.12;  // back to the hero, while he leaves the stage
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
 // From a unit's feet: its ring below, its bar and its damage numbers above.
-static constexpr double kRingDepth = 0.4, kHeroHeight = 2.4, kBossHeight = 3.7;
+static constexpr double kRingDepth = 0.4, kHeroHeight = 2.4, kBossHeight = 3.7, kBossWidth = 2.4;
+static constexpr double kSideButtons = 326;  // of the canvas, at the right: rush and rebirth
 
 void Follower::Created() {
     if (ins) return;
@@ -73,7 +75,10 @@ Vec2 Follower::Tracked(Vec2 hero) const {
     return camera + (hero + offSet + Vec2(0, bossLift) - camera) * TrackingShare();
 }
 
-bool Follower::FramesBoss() const { return boss && (boss->Active() || boss == awaited); }
+bool Follower::FramesBoss() const {
+    return boss && (boss->Active() || boss == awaited) &&
+           Distance(playerObject->WorldPosition(), boss->WorldPosition()) < kFarthestFramed;
+}
 
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     if (ZTGame::ins && ZTGame::ins->_isChangeStage) corrector = hero + offSet * (1 - ShareInFrame(kReturnShare));
@@ -83,8 +88,10 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     else if (offsetCorrecterList.empty()) corrector = hero;
     else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * ShareInFrame(kLookAheadShare);
     offSet = corrector - hero;
-    const double halfWay = FramesBoss() ? Distance(hero, boss->WorldPosition()) / 2 : 0;
-    const double longest = std::max(kLongestLookAhead, halfWay);
+    // Halfway to the boss, and less again the more one of them would have to leave the picture.
+    const double apart = FramesBoss() ? Distance(hero, boss->WorldPosition()) : 0;
+    const double longest =
+        std::max(kLongestLookAhead, std::min(apart / 2, kLongestLookAhead + (kFarthestFramed - apart) / 2));
     if (offSet.Length() > longest) offSet = offSet.Unit() * longest;
     offSet.y = std::clamp(offSet.y, kLowestLookAhead, kHighestLookAhead);
 }
@@ -97,7 +104,11 @@ void Follower::FrameBoss(Vec2 hero) {
     if (FramesBoss() && !ZTEntity::Suspended()) {
         const double bossFeet = boss->WorldPosition().y - hero.y;
         const double low = std::min(0.0, bossFeet) - kRingDepth, high = std::max(kHeroHeight, bossFeet + kBossHeight);
-        wantedReach = std::clamp((high - low) / (roomAbove + roomBelow), 1.0, std::max(widest / camera.size, 1.0));
+        const double across = std::abs(boss->WorldPosition().x - hero.x) + kBossWidth;
+        const Vec2 canvas = Screen::CanvasSize();
+        const double between = (canvas.x - 2 * kSideButtons) * 2 * camera.size / canvas.y;
+        const double needed = std::max((high - low) / (roomAbove + roomBelow), across / between);
+        wantedReach = std::clamp(needed, 1.0, std::max(widest / camera.size, 1.0));
         const double above = roomAbove * camera.reach, below = roomBelow * camera.reach;
         const double centred = (low + high) / 2 - (above - below) / 2;
         wanted = std::clamp(centred, kHeroHeight - above, below - kRingDepth);
