@@ -156,8 +156,8 @@ const Speaker kSpeakers[] = {
      Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu,
-     [] { TutorialManager::StartDialogue(40); }, [] { return !TutorialManager::canStartDialogue; }},
+    {"Lesson", Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu, [] { TutorialManager::StartDialogue(40); },
+     [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
