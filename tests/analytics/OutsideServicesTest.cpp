@@ -50,6 +50,23 @@ TEST_F(OutsideServices, ASignInThatCannotStartFailsAndGoesToTheCrashReports) {
     EXPECT_THAT(TakeFault(), HasSubstr("no activity"));
 }
 
+struct SlowPhone : StandInDevice {
+    void AskAppSetId(std::function<void(std::optional<std::string>)> answer) override {
+        if (asked++ == 0) answer(std::nullopt);
+        else answer("set " + NumberText(asked));
+    }
+    int asked = 0;
+};
+
+TEST_F(OutsideServices, TheAppSetIdIsAskedForUntilThePhoneKnowsIt) {
+    Resources::Build("analytics/Services", root)->SetActive(true);
+    AnalyticsServices::Instance->device = Make<SlowPhone>();
+    std::vector<std::string> answers;
+    for (int report = 0; report < 3; report++)
+        answers.push_back(AnalyticsServices::Instance->GetAppSetID().value_or("none"));
+    EXPECT_THAT(answers, ElementsAre("none", "set 2", "set 2"));
+}
+
 TEST_F(OutsideServices, WhereConsentIsWantedThePopupAnswersAndTheNetworkIsToldOnceItIsReady) {
     Show("analytics/TrackingConsent");
     ManagerIDFA& consent = *ManagerIDFA::Instance;
