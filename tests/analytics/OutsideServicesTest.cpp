@@ -7,6 +7,7 @@
 #include "analytics/screens/ManagerIDFA.h"
 #include "analytics/services/AnalyticsServices.h"
 #include "analytics/services/StandIns.h"
+#include "analytics/tracking/Tracking.h"
 #include "core/UserConfiguration.h"
 #include "engine/base/Codecs.h"
 #include "engine/scene/Resources.h"
@@ -55,16 +56,18 @@ struct SlowPhone : StandInDevice {
         if (asked++ == 0) answer(std::nullopt);
         else answer("set " + NumberText(asked));
     }
+    void AskAdvertisingId(std::function<void(const AdvertisingId&)> answer) override { answer({"ad", false}); }
     int asked = 0;
 };
 
-TEST_F(OutsideServices, TheAppSetIdIsAskedForUntilThePhoneKnowsIt) {
+TEST_F(OutsideServices, ThePhoneIsAskedForItsAppSetIdUntilItKnowsOneAndForTheAdvertisingId) {
     Resources::Build("analytics/Services", root)->SetActive(true);
     AnalyticsServices::Instance->device = Make<SlowPhone>();
     std::vector<std::string> answers;
     for (int report = 0; report < 3; report++)
         answers.push_back(AnalyticsServices::Instance->GetAppSetID().value_or("none"));
-    EXPECT_THAT(answers, ElementsAre("none", "set 2", "set 2"));
+    Quarix::AdId::GetAdId([&](const AdvertisingId& ad) { answers.push_back(ad.id); });
+    EXPECT_THAT(answers, ElementsAre("none", "set 2", "set 2", "ad"));
 }
 
 TEST_F(OutsideServices, WhereConsentIsWantedThePopupAnswersAndTheNetworkIsToldOnceItIsReady) {
