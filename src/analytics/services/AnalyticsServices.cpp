@@ -19,6 +19,7 @@ static Ref<AnalyticsServices>& services = AnalyticsServices::Instance;
 
 void AnalyticsServices::Created() {
     if (!BecomeInstance()) return;
+    GetAppSetID();  // before the first report needs it
     Loop::onPause.Add(this, [](bool paused) {
         if (paused) return;
         Attribution::Session();
