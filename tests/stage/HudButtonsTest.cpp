@@ -84,7 +84,7 @@ TEST_F(HudButtons, TheEditorMovesAndScalesAControlForGoodAndBack) {
 TEST_F(HudButtons, HoldingAutoOpensWhatItMayDoWithTheWeaponsCarried) {
     const auto hold = [&] {
         Input::Press(Screen::FromCanvas(Find("autoButton").Bounds().Center()));
-        Run(0.5);
+        Run(0.7);
         Input::Release();
         Run(0.5);
     };
