@@ -5,6 +5,7 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/StageType.h"
+#include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
@@ -168,7 +169,10 @@ void BottomBar::OnClickAuto() {
 }
 
 void BottomBar::OnHoldAuto() {
-    if (!RefusesAuto()) PopupManager::Open(PopupType::PopupAutoSetting);
+    // Something may have come over the button while it was held.
+    if (PopupManager::IsAnyOpened() || ActionArcadeSystem::IsInputLocked() || RefusesAuto()) return;
+    ZTSound::PlaySound("sfx_popup");
+    PopupManager::Open(PopupType::PopupAutoSetting);
 }
 
 void BottomBar::UpdateAuto() {
