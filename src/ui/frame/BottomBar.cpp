@@ -5,6 +5,7 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/StageType.h"
+#include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
@@ -52,6 +53,12 @@ bool Refuses(int tab) {
     else if (tab != BottomBar::kShop) GameUIManager::ShowUnlockLevelAlert(BottomBar::UnlockLevel(tab));
     else GameUIManager::ShowUnlockStageAlert(Utils::GetShopUnlockStage() + 1);
     return true;
+}
+
+bool RefusesAuto() {
+    const bool locked = int64_t(PlayerDataManager::GetBestStage()) < BottomBar::AutoUnlockStage();
+    if (locked) GameUIManager::ShowUnlockStageAlert(BottomBar::AutoUnlockStage());
+    return locked;
 }
 
 bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
@@ -151,9 +158,7 @@ Routine BottomBar::RestoreAuto() {
 }
 
 void BottomBar::OnClickAuto() {
-    if (int64_t(PlayerDataManager::GetBestStage()) < AutoUnlockStage())
-        return GameUIManager::ShowUnlockStageAlert(AutoUnlockStage());
-
+    if (RefusesAuto()) return;
     PlayerPrefEx::setInt("AUTO_BTN_NOTI", 1);
     ActionArcadeSystem::SetNotification(kAutoDot, false);
     CvsInGame::_auto = !CvsInGame::_auto;
@@ -161,6 +166,13 @@ void BottomBar::OnClickAuto() {
     PlayerPrefEx::setInt("AUTO_BUTTON", CvsInGame::_auto);
     PlayerPrefEx::setInt("AutoButtonClicked", 1);
     GameUIManager::OnAutoButtonClicked();
+}
+
+void BottomBar::OnHoldAuto() {
+    // Something may have come over the button while it was held.
+    if (PopupManager::IsAnyOpened() || ActionArcadeSystem::IsInputLocked() || RefusesAuto()) return;
+    ZTSound::PlaySound("sfx_popup");
+    PopupManager::Open(PopupType::PopupAutoSetting);
 }
 
 void BottomBar::UpdateAuto() {
