@@ -15,6 +15,7 @@
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
+#include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -332,10 +333,17 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     EXPECT_EQ(boss.node->name, "BossEq1");
     EXPECT_EQ(boss.GetMaxHp(), 100'000);
     EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
+    RunUntil([this] { return !Visible("rewardAlert"); });  // the keys for this stage
+    GameUIManager::ShowRewardAlert("Keys", {});
     Kill(boss);
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
-    RunUntil([] { return PopupManager::IsOpened(PopupType::PopupReward); }, 4);
+    RunUntil(
+        [this] {
+            EXPECT_FALSE(Visible("rewardAlert")) << "over the boss's end";
+            return PopupManager::IsOpened(PopupType::PopupReward);
+        },
+        4);
     EXPECT_EQ(Player::GetAllPetBoxes().back()->id, 1001);
     AwaitNextStage();
     EXPECT_EQ(Game()._targetBossIdx, 2);

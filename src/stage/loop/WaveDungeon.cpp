@@ -97,6 +97,8 @@ BossPlan PlanStageBoss(uint64_t stage) {
             ScaledAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true), "ATK"), place};
 }
 
+constexpr double kFallSeconds = 1.5;  // the player watches a boss fall before anything is told
+
 void MeetRegionBoss(const std::string& name) {
     if (!Player::IsFirstEncounter(name)) return;
     if (!SafeMode::safeMode) {
@@ -232,8 +234,11 @@ void WaveDungeon::CallBackDeath(Entity& unit) {
     ShowMonstersLeft();
 }
 
+bool WaveDungeon::FightsBoss() const { return (play && isBoss) || Clock::real < _fallEnds; }
+
 void WaveDungeon::Clear() {
     WaveClearInfo info{._isBossWave = isBoss};
+    if (isBoss) _fallEnds = Clock::real + kFallSeconds;
     if (bossTimerEnabled) {
         info._remainedBossTime = Utils::GetBossMaxTime() - float(_bossTimer);
         info._elapsedBossTime = float(_elapsed);
@@ -252,9 +257,8 @@ void WaveDungeon::KeepGuardiansWounds() {
 void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(NumberText(maxSummonCnt - killCount)); }
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
-    constexpr double kFall = 1.5;  // the player watches it before the window opens
     if (!Player::IsRewardedWave(boss.id))
-        After(kFall, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+        After(kFallSeconds, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
             .Real()
             .For(this);
     PopupReview::AskWhenCalm();

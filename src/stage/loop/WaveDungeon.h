@@ -28,7 +28,7 @@ public:
     bool BossTimerEnabled() const { return bossTimerEnabled; }
     void AddBossTimer(float seconds) { _bossTimer -= seconds; }
 
-    bool FightsBoss() const { return play && isBoss; }
+    bool FightsBoss() const;  // until he has fallen
 
     // Pays a guardian's chest, and answers what shows it.
     static std::function<void()> PayBossWaveReward(const WorldData& world);
@@ -62,6 +62,7 @@ private:
     bool bossTimerEnabled = false;
     double _elapsed = 0;    // since the boss entered
     double _bossTimer = 0;  // the same, less the time that was granted
+    double _fallEnds = 0;   // in real time
 };
 
 // Places to both sides of `center`, which keep apart if they can.

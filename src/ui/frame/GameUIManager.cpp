@@ -134,10 +134,10 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
     show();
 }
 
-// What comes while the player is busy adds up, and is told together.
+// What comes while the player is busy adds up, and is told together. Whoever fights a guardian gets his reward first.
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
-    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName);
+    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName, Busy::With(Busy::kBoss) ? 1 : 0);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
