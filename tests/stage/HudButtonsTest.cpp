@@ -163,4 +163,16 @@ TEST_F(Charms, OnesOutOfSightAreShownBetweenTheButtons) {
     }
 }
 
+TEST_F(Charms, TheirWordsStayBelowTheStagesPanels) {
+    CvsInGame::ins->allButBoss->SetActive(true);
+    for (const double height : {0.0, 4.0, 12.0}) {
+        auto& words = *ZTObjectPool::PopFromPool("GimmickText", CvsInGame::ins->allButBoss)->Get<GimmickText>();
+        words.Init(2, Camera::Main()->node->WorldPosition() + Vec3(0, height, 0));
+        Run(1.7);
+        const Rect place = Probe::GetVisible("GimmickText/txtDesc").Bounds();
+        EXPECT_LT(place.y + place.height, 615) << height;
+        Run(0.4);
+    }
+}
+
 }  // namespace

@@ -139,10 +139,14 @@ void FX_GimmickUse::Init(int type) {
 }
 
 void GimmickText::Init(int type, Vec3 place) {
+    constexpr double kRise = 50, kBars = 110;  // a hero high in the picture stands close to the stage's panels
+    const Node& canvas = *node->Parent();
+    const double highest = canvas.Size().y / 2 - kBars - kRise - txtDesc->node->position.y - txtDesc->fontSize;
     txtDesc->text = ToLocalizedString(Format("gimmick_{0}", type + 1));
-    node->position = CanvasExtensions::WorldToCanvas(*node->Parent(), place);
+    node->position = CanvasExtensions::WorldToCanvas(canvas, place);
+    node->position.y = std::min(node->position.y, highest);
     cg->alpha = 1;
     node->SetActive(true);
     FadeTo(cg, 0, 0.45).Delay(1.4);
-    MoveYTo(node, node->position.y + 50, 2).OnEnd([this] { ZTObjectPool::PushToPool(node); });
+    MoveYTo(node, node->position.y + kRise, 2).OnEnd([this] { ZTObjectPool::PushToPool(node); });
 }
