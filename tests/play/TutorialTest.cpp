@@ -342,6 +342,7 @@ TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {
         if (Probe::FindControl("rushButtonRoot")) Tap("rushButtonRoot");
     };
     FollowUntil([] { return Player::CheckDialogueHistory(Dialogue::kFirstRush); }, 60, rush);
+    EXPECT_TRUE(ZTGame::ins->_isRush) << "it is told in the air";
     FollowUntil([] { return IsPlayingStages() && !PopupManager::IsAnyOpened(); }, 90);
     ExpectFreeToPlay();
 }

@@ -18,6 +18,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/SeasonPass.h"
+#include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/passes/SeasonPassPointUI.h"
 #include "stage/hud/BgChangeUiFx.h"
@@ -139,10 +140,10 @@ const Speaker kSpeakers[] = {
      [] { MonsterCardSystem::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1); },
      IsOpen<PopupType::PopupReward>},
     {"RewardForTheTimeAway", Busy::kAll & ~Busy::kFlight, [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
-    {"LevelUp", Busy::kBeyondTabs | Busy::kDungeon,
+    {"LevelUp", (Busy::kBeyondTabs & ~Busy::kBoss) | Busy::kDungeon,
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
-    {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
-     [] { return Sees("rewardAlert"); }},
+    {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBoss,
+     [] { GameUIManager::ShowRewardAlert("Keys", {}); }, [] { return Sees("rewardAlert"); }},
     {"ToastOfTheMission", (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
     {"Gauge",
@@ -150,14 +151,14 @@ const Speaker kSpeakers[] = {
          Busy::kGuide | Busy::kForWindows,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
-    {"NameOfTheLand", Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
+    {"NameOfTheLand", (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
     {"Hero",
      Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kNoFight | Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu,
-     [] { TutorialManager::StartDialogue(40); }, [] { return !TutorialManager::canStartDialogue; }},
+    {"Lesson", Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu, [] { TutorialManager::StartDialogue(40); },
+     [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
@@ -166,6 +167,12 @@ protected:
     FreeMoments() {
         TestTables::SetOption("NOVICE_STAGE_FAIL_COUNT_THRESHOLD", 3);
         TestTables::Change([](GameSpec& spec) {
+            const ShopSpecData first = *std::ranges::find(spec.spec_shop, "special_pack_gem_1", &ShopSpecData::pid);
+            for (const char* pid : {"special_pack_gem_2", "special_pack_gem_3"}) {  // due at no stage
+                ShopSpecData& later = spec.spec_shop.emplace_back(first);
+                later.pid = pid;
+                later.item_cnt_1 = later.item_cnt_2 = 0;
+            }
             spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}};
             spec.spec_trigger = {
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
@@ -276,6 +283,44 @@ TEST_F(FreeMoments, TheGaugesTakeTurnsAndLeaveAHighWindowItsTitle) {
     Open<PopupVip>();
     Wait(0.1);
     EXPECT_FALSE(countsFight());
+}
+
+TEST_F(FreeMoments, OffersThatStartWithinThePauseEachGetTheirWindowInTurn) {
+    Touch();
+    SpecialPackageSystem::Forget(kOffer);
+    SpecialPackageSystem::Request(kOffer);
+    RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
+    PopupManager::CloseAll();
+    for (const auto offer : {SpecialPackageType::Gem2, SpecialPackageType::Gem3}) {
+        SpecialPackageSystem::Request(offer);
+        Run(2);
+        EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
+    }
+    for (int windows = 0; windows < 2; windows++) {
+        Pass(kLongPause);
+        Touch();
+        CvsInGame::CheckPackageShow();  // as at every stage
+        RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
+        PopupManager::CloseAll();
+    }
+    Pass(kLongPause);
+    Touch();
+    CvsInGame::CheckPackageShow();
+    Run(3);
+    EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
+}
+
+TEST_F(FreeMoments, AToastOverTheFieldLeavesTheGaugeCounting) {
+    Open<Exit>();
+    GameUIManager::ShowAlert("Not enough");
+    Run(0.5);
+    PopupManager::CloseAll();
+    Run(3);
+    Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave));
+    RunUntil([] { return Sees("seasonPassPointUI"); }, 3);
+    GameUIManager::ShowAlert("Not enough");
+    Run(0.5);
+    EXPECT_TRUE(Sees("seasonPassPointUI"));
 }
 
 TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSameWindow) {

@@ -386,6 +386,18 @@ TEST_F(StageLoop, ALandsNameGivesWayToAWindowAndComesAgainUnlessItWasRead) {
     }
 }
 
+TEST_F(StageLoop, ToAVeteranALandIsNamedBesideHisWindow) {
+    BootAt(1601, 1601);
+    PopupManager::Open(PopupType::Exit);
+    Run(0.5);
+    Game().InGameFade(0, 0, true);
+    RunUntil(BgChangeUiFx::IsShown);
+    Run(0.35);
+    const Rect name = Find("txtBgName").Bounds(), window = Find("Exit/popupRect").Bounds();
+    EXPECT_GE(name.y, 0);
+    EXPECT_LT(name.y + name.height, std::min(window.y, 44.0));
+}
+
 TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     TestTables::SetOption("BOSS_EXP", 0);
     BootAt(50);

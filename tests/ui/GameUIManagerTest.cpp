@@ -53,10 +53,13 @@ TEST_F(GameUIManagerTest, AToastMakesWayForAWindowAndStaysThereWhenThatCloses) {
     Open(PopupType::Exit);
     const double beside = height();
     EXPECT_LT(beside, usual);
+    Run(0.2);
     PopupManager::CloseAll();
     Run(0.1);
     EXPECT_EQ(height(), beside);
+    Open(PopupType::Exit);
     GameUIManager::ShowAlert("The next one", false);
+    PopupManager::CloseAll();  // by the same touch
     Run(0.1);
     EXPECT_EQ(height(), usual);
 }

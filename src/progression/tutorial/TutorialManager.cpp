@@ -69,15 +69,17 @@ bool HasUntouchedStarterCage() {
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
-// A dialogue stops the game, so it costs no fight any time. But a field that is fading would stay dark for as long, and
-// a boss has the stage to himself. What is about him or a new piece does not wait for the windows and banners above
-// them, except for a reward.
+// A dialogue stops the game, so it costs no fight any time. But a boss has the stage to himself, and between two stages
+// the field would stay dark for as long. What is about him or a new piece does not wait for that, nor for the windows
+// and banners above them, except for a reward.
 unsigned DoesNotMatterTo(int step) {
-    unsigned states = Busy::kDialogue | Busy::kNoFight | Busy::kGuide | Busy::kForWindows;
+    unsigned states = Busy::kDialogue | Busy::kGuide | Busy::kForWindows;
     if (IsAboutBoss(step) || IsAboutNewPiece(step))
-        states |= Busy::kBoss | Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon | Busy::kGauge |
-                  Busy::kAnswer | Busy::kPickups;
-    if (step == Dialogue::kFirstRush) states |= Busy::kFlight;
+        states |= Busy::kBoss | Busy::kNoFight | Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon |
+                  Busy::kGauge | Busy::kAnswer | Busy::kPickups;
+    if (step == Dialogue::kFirstRush) states |= Busy::kFlight | Busy::kNoFight;  // it is told in the air
+    // The boss who has won may come again at once, and the lesson be what beats him.
+    if (Busy::With(Busy::kDefeat)) states |= Busy::kBoss;
     return states;
 }
 

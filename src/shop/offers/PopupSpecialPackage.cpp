@@ -1,9 +1,13 @@
 #include "shop/offers/PopupSpecialPackage.h"
 
+#include "core/PlayerPrefEx.h"
 #include "data/Announce.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "shop/model/Buying.h"
+#include "shop/model/Offers.h"
+#include "shop/model/ShopRecords.h"
+#include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/screens/PurchaseButton.h"
 #include "shop/store/VipTag.h"
@@ -43,22 +47,27 @@ void SpecialPackageElement::CloseDetail() {
 
 // ---- The window
 
-// The first of the offers that start together shows itself, the others have their buttons.
+static std::string UntoldKey(const std::string& pid) { return "offer_untold_" + pid; }
+
+// The first of the offers that start together shows itself, the others have their buttons. It is noted on the device,
+// since the game may end before its turn.
 void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
+    static int64_t lastStart = -1;
     if (!firstOpen) return ShowNow(type, false);
     if (PopupManager::IsOpened(PopupType::SpecialPackage)) return;
-    if (!IsStillDue(untold)) untold = type;
-    WhenCalm([] {
-        if (const SpecialPackageType due = std::exchange(untold, SpecialPackageType::None); IsStillDue(due))
-            ShowNow(due, true);
-    });
+    if (std::exchange(lastStart, Clock::frame) == Clock::frame) return;
+    PlayerPrefEx::setInt(UntoldKey(ShopSpecData::GetPID(type)), 1);
+    WhenCalm(ShowUntold);
 }
 
-bool PopupSpecialPackage::IsStillDue(SpecialPackageType type) {
-    return type != SpecialPackageType::None && SpecialPackageSystem::IsRunning(type);
+void PopupSpecialPackage::ShowUntold() {
+    for (const auto& offer : SpecialPackageSystem::CurrentActivated)
+        if (!offer->IsExpired() && PlayerPrefEx::getInt(UntoldKey(offer->_id)) == 1)
+            return ShowNow(Offers::KindOf(offer->_id), true);
 }
 
 void PopupSpecialPackage::ShowNow(SpecialPackageType type, bool firstOpen) {
+    PlayerPrefEx::setInt(UntoldKey(ShopSpecData::GetPID(type)), 0);
     PopupManager::GetPopup<PopupSpecialPackage>(PopupType::SpecialPackage)->SetCurrentPackage(type, firstOpen);
     PopupManager::Open(PopupType::SpecialPackage);
 }

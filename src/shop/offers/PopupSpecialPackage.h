@@ -33,16 +33,15 @@ class PopupSpecialPackage : public PopupModel {
 public:
     // While the window is open it keeps the offer that it has.
     static void Show(SpecialPackageType type, bool firstOpen);  // the first time it waits for a calm moment
+    static void ShowUntold();                                   // one that has waited, also from before the last launch
     void TryPurchase();
 
 private:
-    static bool IsStillDue(SpecialPackageType type);
     static void ShowNow(SpecialPackageType type, bool firstOpen);
     void SetCurrentPackage(SpecialPackageType type, bool firstOpen);
     void OnOpened() override;
     void OnClosed() override;
 
-    inline static SpecialPackageType untold = SpecialPackageType::None;  // waits for its first showing
     std::map<SpecialPackageType, SpecialPackageElement*> created;
     SpecialPackageElement* CurrentActivedElement = nullptr;
 };

@@ -40,9 +40,12 @@ void BgChangeUiFx::Shown() {
 
 // It is drawn above the windows, so it makes way for them. Only to a veteran, whose regions fly by, it shows beside
 // one.
-void BgChangeUiFx::AfterFrame() {
-    secondsShown += Clock::realFrame;
-    if (!PopupManager::IsAnyOpened() || RegionsFlyBy()) return;
-    Tweens::KillAll(node);
-    node->SetActive(false);
+void BgChangeUiFx::Created() {
+    PopupManager::OnOpening.Add(this, [this] {
+        if (RegionsFlyBy()) return;
+        Tweens::KillAll(node);
+        node->SetActive(false);
+    });
 }
+
+void BgChangeUiFx::AfterFrame() { secondsShown += Clock::realFrame; }

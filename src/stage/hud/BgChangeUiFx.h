@@ -9,6 +9,7 @@ public:
     static bool IsShown() { return shown && shown->node->Active(); }
     static bool WasRead();  // before a window took its place
 
+    void Created() override;
     void Shown() override;
     void AfterFrame() override;
 

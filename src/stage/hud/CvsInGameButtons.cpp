@@ -33,6 +33,7 @@
 #include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/offers/PopupSpecialPackage.h"
 #include "shop/offers/SpecialPackageGroup.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -211,7 +212,9 @@ void CvsInGame::HidePackageGroup() {
 
 // An offer's time begins here, so somebody has to be there. Only its window keeps a distance from others.
 void CvsInGame::CheckPackageShow() {
-    if (GameHost::Initialized) WhenCalm(OfferRules::CheckPackageShow, Busy::kPause);
+    if (!GameHost::Initialized) return;
+    WhenCalm(OfferRules::CheckPackageShow, Busy::kPause);
+    WhenCalm(PopupSpecialPackage::ShowUntold);
 }
 
 // ---- The red dots of the mailbox

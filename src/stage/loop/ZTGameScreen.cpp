@@ -54,7 +54,8 @@ bool ZTGame::IsBgChangeUI() {
 // It comes in the dark in which the hero lands from a flight too. A boss leaves it room. A hero who has fallen back
 // meanwhile is told when he returns.
 static bool CanNameRegion() {
-    constexpr unsigned kLeaveRoom = Busy::kOnField | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight;
+    constexpr unsigned kLeaveRoom =
+        (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight;
     if (BgChangeUiFx::RegionsFlyBy()) return !RectTransformPositionModifier::IsAnySpeakingOverAWindow();
     return !Busy::Beside(kLeaveRoom) && !HasFallenBack();
 }

@@ -43,6 +43,10 @@ bool HearsHero() {
 constexpr double kPauseSeconds = 10 * 60;
 double pauseEnds = 0;  // in real time
 bool speaksInCalm = false;
+struct SpeaksInCalm {
+    SpeaksInCalm() { speaksInCalm = true; }
+    ~SpeaksInCalm() { speaksInCalm = false; }
+};
 
 struct State {
     unsigned bit;
@@ -86,9 +90,10 @@ bool FreeMoment::Over() {
 
 static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {
     co_await CalmMoment(despite);
-    speaksInCalm = true;
-    speak();
-    speaksInCalm = false;
+    {
+        const SpeaksInCalm now;
+        speak();
+    }
     if (!PopupManager::IsAnyOpened()) co_return;
     pauseEnds = Clock::real + kPauseSeconds;
     PopupManager::SparePresses(1.5);  // the player was about to touch something else

@@ -60,11 +60,13 @@ void GameUIManager::ShowMissionAlert() {
 // Over the field it stands where a land is named and the hero's balloons are; over the window in which the mission was
 // done, where its answers are.
 Routine GameUIManager::TellMissionWhenClear(int32_t step) {
-    constexpr double kNews = 8;  // seconds; then the mission bar has told it
-    const double done = Clock::real;
-    co_await FreeMoment((Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward);
+    constexpr unsigned kDespite = (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward;
+    constexpr double kNews = 8;  // seconds; then the mission bar has told it, unless the player went on tapping
+    double waited = 0;
+    for (; Busy::Beside(kDespite); co_await NextFrame)
+        if (!IsAnswering()) waited += Clock::realFrame;
     const bool rewarded = PlayerDataManager::GetCurrentMission().step != step;
-    if (!rewarded && Clock::real - done < kNews) missionAlert->ShowAlert("ui_mission_complete_alert");
+    if (!rewarded && waited < kNews) missionAlert->ShowAlert("ui_mission_complete_alert");
 }
 
 void GameUIManager::ShowRewardAlert(std::string_view title, const std::vector<RewardData>& rewards) {
@@ -135,16 +137,17 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 // What comes while the player is busy adds up, and is told together.
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
-    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName);
+    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBoss);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
 
-// A dungeon gives levels too. A window that cuts the band short brings it back with its end.
+// In a boss's fight the hero stands right above the tabs. A dungeon gives levels too. A window that cuts the band short
+// brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
     do {
-        co_await FreeMoment(Busy::kBeyondTabs | Busy::kDungeon);
+        co_await FreeMoment((Busy::kBeyondTabs & ~Busy::kBoss) | Busy::kDungeon);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());

@@ -13,13 +13,18 @@ static const PositionSet kBetweenBars{
     .anchoredPosY = -38, .pivot = {0.5, 0.5}, .anchorMin = {0.26, 1}, .anchorMax = {0.65, 1}};
 
 void RectTransformPositionModifier::Created() {
+    constexpr double kUnseen = 0.2;  // the touch that it answers has closed its window
     PopupManager::OnChanged.Add(this, [this] {
-        if (node->Active() && PopupManager::IsAnyOpened()) StandClear();
+        if (!node->Active()) return;
+        if (const PopupModel* window = PopupManager::LastOpened()) StandClearOf(*window);
+        else if (Clock::real - spokeAt < kUnseen) StandClear();
     });
 }
 
 void RectTransformPositionModifier::StandClear() {
+    spokeAt = Clock::real;
     if (const PopupModel* window = PopupManager::LastOpened()) return StandClearOf(*window);
+    if (speaker.Get() == node) speaker = {};
     const PositionSet* usual = FindBy(positionSets, &PositionSet::type, PopupType::None);
     StandAt(usual ? *usual : PositionSet(), 1);
 }

@@ -33,5 +33,6 @@ private:
     void StandAt(const PositionSet& place, double scale);
     void StandClearOf(const PopupModel& window);
 
-    inline static Ref<Node> speaker;
+    inline static Ref<Node> speaker;  // over a window
+    double spokeAt = 0;               // in real time
 };
