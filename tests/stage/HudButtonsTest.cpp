@@ -176,4 +176,12 @@ TEST_F(Charms, TheirWordsStayBetweenPanelsAndButtons) {
     }
 }
 
+TEST_F(Charms, TheirWordsLeaveInTimeThoughTheGameIsSlowed) {
+    TimeScale::Hold(&Game());
+    auto& words = *ZTObjectPool::PopFromPool("GimmickText", CvsInGame::ins->allButBoss)->Get<GimmickText>();
+    words.Init(2, Camera::Main()->node->WorldPosition());
+    Run(2.1);
+    EXPECT_FALSE(Visible("GimmickText"));
+}
+
 }  // namespace

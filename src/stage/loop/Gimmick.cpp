@@ -145,8 +145,9 @@ void GimmickText::Init(int type, Vec3 place) {
     KeepBetweenButtons(CanvasExtensions::WorldToCanvas(*node->Parent(), place));
     cg->alpha = 1;
     node->SetActive(true);
-    FadeTo(cg, 0, 0.45).Delay(1.4);
-    MoveYTo(node, node->position.y + kRise, 2).OnEnd([this] { ZTObjectPool::PushToPool(node); });
+    // In real time: a boss who falls slows the game down, and the words would stand over the next stage's number.
+    FadeTo(cg, 0, 0.45).Delay(1.4).Real();
+    MoveYTo(node, node->position.y + kRise, 2).Real().OnEnd([this] { ZTObjectPool::PushToPool(node); });
 }
 
 // The hero may stand close to the stage's panels or beside a button.
