@@ -457,21 +457,27 @@ TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
     EXPECT_FALSE(AwaitMonster().node->name.starts_with("BossEq"));
 }
 
-TEST_F(StageLoop, ADungeonThatIsEnteredDuringAChangeWaitsForItAndLeavesTheLadderAlone) {
+TEST_F(StageLoop, ADungeonThatIsEnteredDuringAChangeWaitsForTheNextFieldIfItIsThereAndLeavesTheLadderAlone) {
     BootAt(46);
-    WinStage();
-    RunUntil([] { return Game()._isChangeStage; });
-    Game().EnterStage(eStageType::Gold, false);
-    EXPECT_TRUE(Visible("inputLock"));
-    RunUntil([] { return Game()._isPlaying; });
-    EXPECT_EQ(Game()._stageType, eStageType::Gold);
-    EXPECT_FALSE(Visible("inputLock"));
-    EXPECT_FALSE(WaveDungeon::ins->play);
+    uint64_t stage = 46;
+    for (const bool inTheDark : {true, false}) {
+        WinStage();
+        RunUntil([] { return Game()._isChangeStage; });
+        if (!inTheDark) RunUntil([] { return Game().Darkness() > 0.9; });
+        if (!inTheDark) RunUntil([] { return Game().Darkness() < 0.1; });
+        Game().EnterStage(eStageType::Gold, false);
+        EXPECT_EQ(Visible("inputLock"), !inTheDark);
+        EXPECT_EQ(Game()._stageType, inTheDark ? eStageType::Gold : eStageType::Wave);
+        RunUntil([] { return Game()._isPlaying; });
+        EXPECT_EQ(Game()._stageType, eStageType::Gold);
+        EXPECT_FALSE(Visible("inputLock"));
+        EXPECT_FALSE(WaveDungeon::ins->play);
 
-    Game().OnFailStage(eStageType::Gold, "time_out", -1, -1);
-    AwaitNextStage();
-    EXPECT_EQ(Game()._stageType, eStageType::Wave);
-    EXPECT_EQ(Player::GetStage(), 47u);
+        Game().OnFailStage(eStageType::Gold, "time_out", -1, -1);
+        AwaitNextStage();
+        EXPECT_EQ(Game()._stageType, eStageType::Wave);
+        EXPECT_EQ(Player::GetStage(), ++stage);
+    }
 }
 
 TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {

@@ -1,5 +1,6 @@
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
+#include "data/NotificationSystem.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/scene/Resources.h"
@@ -90,6 +91,21 @@ TEST_F(BarsTest, OneTabIsOpenAtATimeAndItsMarkerClosesIt) {
     Open(PopupType::Shop);
     Tap("goBg2/closeButton");
     EXPECT_EQ(Top(), "") << "the marker follows a window that another screen opened";
+}
+
+TEST_F(BarsTest, OnlyTheShopItselfPutsItsDotOut) {
+    UnlockAll();
+    Open(PopupType::Shop);
+    Tap("goBg2/closeButton");
+    Settle();
+    ActionArcadeSystem::SetNotification("shop", true);
+    for (const auto& [tab, lit] : {std::pair(BottomBar::kHero, true), {BottomBar::kShop, false}}) {
+        BottomBar::OnClickBtn(tab);
+        Settle();
+        BottomBar::OnClickBtn(tab);
+        Settle();
+        EXPECT_EQ(ActionArcadeSystem::GetNotification("shop")->Value(), lit) << tab;
+    }
 }
 
 TEST_F(BarsTest, TheBarLeavesAWindowAloneThatMustBeSeenOut) {

@@ -160,9 +160,19 @@ constexpr double kShortestLine = 4.5;  // times the size: four Japanese or seven
 
 double LettersOf(const Token& token) { return IsLetter(token.code) ? token.letter.glyph.advance : 0; }
 
+// It would look left over below a centred paragraph: a line of a few letters, or of a single word.
+bool IsScrap(std::span<const Token> line) {
+    double letters = 0;
+    for (const Token& token : line) letters += LettersOf(token);
+    if (letters <= kShortestLine) return true;
+    for (size_t i = 1; i < line.size(); i++)
+        if (MayBreakBetween(line[i - 1].code, line[i].code)) return false;
+    return true;
+}
+
 struct Wrapping {
     int lines = 0;
-    double lastLetters = 0;
+    bool endsInScrap = false;
     bool splitsWord = false;
 };
 
@@ -175,17 +185,17 @@ Wrapping Wrap(std::span<const Token> paragraph, double scale, double width) {
             paragraph = paragraph.subspan(length);
             continue;
         }
-        for (const Token& token : paragraph.first(length)) found.lastLetters += LettersOf(token);
+        found.endsInScrap = IsScrap(paragraph.first(length));
         return found;
     }
 }
 
-// A centred paragraph of three lines and more would end in a line of a few letters: in the narrowest column that adds
-// no line, all of them are about as long.
+// A centred paragraph of three lines and more would end in such a scrap: in the narrowest column that adds no line, all
+// of them are about as long.
 double ColumnOf(std::span<const Token> paragraph, double scale, double width) {
     constexpr double kClose = 2;
     const Wrapping whole = Wrap(paragraph, scale, width);
-    if (whole.lines < 3 || whole.lastLetters > kShortestLine || whole.splitsWord) return width;
+    if (whole.lines < 3 || !whole.endsInScrap || whole.splitsWord) return width;
     for (double tooNarrow = 0; width - tooNarrow > kClose;) {
         const double middle = (tooNarrow + width) / 2;
         const Wrapping tried = Wrap(paragraph, scale, middle);
@@ -194,9 +204,9 @@ double ColumnOf(std::span<const Token> paragraph, double scale, double width) {
     return width;
 }
 
-// A paragraph that would end in a line of a few letters, or break a Japanese phrase there, breaks earlier: where its
-// last two lines are most alike when it is centred, else as late as leaves the last one its letters. The answer is the
-// length of the first of them, or that of any other line as it was.
+// A paragraph that would end in a line of a few letters or, centred, in a single word, or break a Japanese phrase
+// there, breaks earlier: where its last two lines are most alike when it is centred, else as late as leaves the last
+// one its letters. The answer is the length of the first of them, or that of any other line as it was.
 size_t Evened(std::span<const Token> tokens, size_t length, double scale, double width, bool centred) {
     constexpr double kWorthOfPhrase = 3;  // letters by which a line may be longer in order to end with a phrase
     size_t end = length;
@@ -208,7 +218,8 @@ size_t Evened(std::span<const Token> tokens, size_t length, double scale, double
     const auto isJapanese = [](const Token& token) { return IsHiragana(token.code); };
     const bool breaksPhrase = !BeginsPhrase(tokens[length - 1].code, tokens[length].code) &&
                               std::ranges::any_of(tokens.first(end), isJapanese);
-    if (letters > kShortestLine && !breaksPhrase) return length;
+    const bool isScrap = centred ? IsScrap(tokens.subspan(length, end - length)) : letters <= kShortestLine;
+    if (!isScrap && !breaksPhrase) return length;
 
     double first = 0, least = std::numeric_limits<double>::infinity();
     for (const Token& token : tokens.first(length)) {

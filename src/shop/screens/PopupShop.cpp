@@ -1,5 +1,7 @@
 #include "shop/screens/PopupShop.h"
 
+#include <utility>
+
 #include "ads/BuyForAd.h"
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
@@ -85,6 +87,7 @@ void PopupShop::OnOpened() {
     AppEventManager::AttributionCustomEvent::VisitShop();
     NewAppEvent::OpenShop();
     openedAt = Clock::real;
+    wasSeen = true;
 }
 
 void PopupShop::Hidden() {
@@ -93,9 +96,10 @@ void PopupShop::Hidden() {
 
 bool PopupShop::MayClose() const { return !IsLessonBeginning(); }
 
+// Each tab closes the others, also those that were not open.
 void PopupShop::OnClosed() {
     PopupModel::OnClosed();
-    ShopCounter::ClearSeenRedDots();
+    if (std::exchange(wasSeen, false)) ShopCounter::ClearSeenRedDots();
 }
 
 // ---- The tabs

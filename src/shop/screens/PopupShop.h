@@ -43,5 +43,6 @@ private:
     SCENE(PopupModel, selectGroup, cageDetail, goKeyCells)
 
     std::vector<ShopSection*> sections;
-    double openedAt = 0;  // real time
+    double openedAt = 0;   // real time
+    bool wasSeen = false;  // since it was last closed
 };

@@ -162,7 +162,10 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
         CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
     }
-    if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
+    // In the dark between two stages the field is still to be set up: it becomes the dungeon's, with no stage before
+    // it.
+    const bool replaces = force || (dungeon && Tweens::Running(StepId("ResetStage")));
+    if (_isChangeStage && !replaces) co_await Until([this] { return !_isChangeStage; });
     ClosePopupsForDungeon(type);
 
     _isCoroutine = false;
