@@ -144,7 +144,8 @@ const Speaker kSpeakers[] = {
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
     {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBoss,
      [] { GameUIManager::ShowRewardAlert("Keys", {}); }, [] { return Sees("rewardAlert"); }},
-    {"ToastOfTheMission", (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
+    {"ToastOfTheMission",
+     (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
     {"Gauge",
      Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
