@@ -48,4 +48,12 @@ const CrossPromotionKey* CrossPromotionKey::GetAssetInstance() {
     return Resources::Loaded<CrossPromotionKey>("QuarixCrossPromotionKey");
 }
 
+const std::string& CrossPromotionKey::GetKey() const {
+#ifdef __ANDROID__
+    return live.androidKey;
+#else
+    return live.iosKey;  // also of any other platform
+#endif
+}
+
 }  // namespace Quarix::CrossPromotion

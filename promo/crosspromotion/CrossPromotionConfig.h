@@ -33,8 +33,8 @@ struct QCPBaseSetting {
 
 // The app's keys for each service and store.
 struct CrossPromotionKey {
-    static const CrossPromotionKey* GetAssetInstance();        // null: there is none
-    const std::string& GetKey() const { return live.iosKey; }  // every platform but Android takes this one
+    static const CrossPromotionKey* GetAssetInstance();  // null: there is none
+    const std::string& GetKey() const;                   // of the live service, for the platform that this build is for
 
     QCPBaseSetting live, dev;
     FIELDS(live, dev)

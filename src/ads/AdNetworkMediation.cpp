@@ -13,30 +13,47 @@ AdNetworkMediation::AdNetworkMediation(Component* host, MediationService* servic
     : host(host),
       service(service),
       SdkKey(ServiceSettings::Get().adSdkKey),
-      RewardedAdUnitId(ServiceSettings::Get().adRewardedUnit) {}
+      RewardedAdUnitId(ServiceSettings::Get().adRewardedUnit),
+      InterstitialAdUnitId(ServiceSettings::Get().adInterstitialUnit) {}
 
 void AdNetworkMediation::Init() {
     service->OnInitialized.Add(host, [this] {
         IsSdkInitialized = true;
         InitializeRewardedAds();
+        LoadAgainWhenGone(InterstitialAdUnitId, interstitialRetryAttempt);
     });
     service->Start(SdkKey);
+}
+
+void AdNetworkMediation::LoadAgainWhenGone(const std::string& unit, int& retryAttempt) {
+    service->OnLoaded.Add(host, [&](const std::string& loaded) {
+        if (loaded == unit) retryAttempt = 0;
+    });
+    for (auto* gone : {&service->OnLoadFailed, &service->OnDisplayFailed, &service->OnHidden})
+        gone->Add(host, [this, &unit, &retryAttempt](const std::string& lost) {
+            if (lost == unit) ReloadLater(unit, retryAttempt);
+        });
+}
+
+// After 2, 4, … 128 seconds of game time, and then from 2 again.
+void AdNetworkMediation::ReloadLater(const std::string& unit, int& retryAttempt) {
+    constexpr int kLastAttempt = 7;
+    retryAttempt = retryAttempt % kLastAttempt + 1;
+    After(1 << retryAttempt, [this, &unit] { service->Load(unit); }).For(host);
 }
 
 // ---- Rewarded advertisements
 
 void AdNetworkMediation::InitializeRewardedAds() {
-    service->OnLoaded.Add(host, [this] { rewardedRetryAttempt = 0; });
-    service->OnLoadFailed.Add(host, [this] { ReloadLater(); });
-    service->OnDisplayFailed.Add(host, [this] {
-        showing = {.failed = true};
-        ReloadLater();
+    LoadAgainWhenGone(RewardedAdUnitId, rewardedRetryAttempt);
+    service->OnDisplayFailed.Add(host, [this](const std::string& unit) {
+        if (unit == RewardedAdUnitId) showing = {.failed = true};
     });
-    service->OnHidden.Add(host, [this] {
+    service->OnHidden.Add(host, [this](const std::string& unit) {
+        if (unit != RewardedAdUnitId) return;
         showing.onScreen = false;
         showing.closed = true;
         if (!showing.rewarded) rewardAwaitedUntil = Clock::real + kLatestRewardSeconds;
-        ReloadLater();
     });
     service->OnReward.Add(host,
                           [this](const AdImpression& impression) { OnRewardedAdReceivedRewardEvent(impression); });
@@ -51,13 +68,6 @@ void AdNetworkMediation::OnRewardedAdReceivedRewardEvent(const AdImpression& imp
     }
     AttributionService::TrackAdRevenue(impression.revenue, "USD", impression.network, impression.unit,
                                        impression.placement);
-}
-
-// After 2, 4, … 128 seconds of game time, and then from 2 again.
-void AdNetworkMediation::ReloadLater() {
-    constexpr int kLastAttempt = 7;
-    rewardedRetryAttempt = rewardedRetryAttempt % kLastAttempt + 1;
-    After(1 << rewardedRetryAttempt, [this] { RequestRewardedVideo(); }).For(host);
 }
 
 // The next one waits a moment for a late reward, or the player might watch twice for the same offer. It does not wait

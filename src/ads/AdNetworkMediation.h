@@ -1,5 +1,5 @@
-// Keeps one rewarded advertisement of the mediation service loaded, and turns the service's notices into the state that
-// AdNetworkManager asks for.
+// Keeps one rewarded advertisement of the mediation service loaded, and an interstitial once one was asked for; and
+// turns the service's notices into the state that AdNetworkManager asks for.
 #pragma once
 
 #include <deque>
@@ -30,9 +30,10 @@ public:
     AdOutcome UpdateCheckState() override;
 
 private:
+    void LoadAgainWhenGone(const std::string& unit, int& retryAttempt);
+    void ReloadLater(const std::string& unit, int& retryAttempt);
     void InitializeRewardedAds();
     void OnRewardedAdReceivedRewardEvent(const AdImpression& impression);
-    void ReloadLater();
 
     // What has happened to the advertisement shown last, and has not been told yet.
     struct Showing {
@@ -42,10 +43,10 @@ private:
 
     Component* const host;
     const Ref<MediationService> service;
-    const std::string SdkKey, RewardedAdUnitId;
-    const std::string InterstitialAdUnitId, BannerAdUnitId;  // the game has none of these
+    const std::string SdkKey, RewardedAdUnitId, InterstitialAdUnitId;
+    const std::string BannerAdUnitId;  // the game has none
     bool IsSdkInitialized = false;
-    int rewardedRetryAttempt = 0;
+    int rewardedRetryAttempt = 0, interstitialRetryAttempt = 0;
     int lastShown = 0;
     Showing showing;
     std::deque<int> earned;         // the showings whose rewards have not been told yet

@@ -22,8 +22,8 @@ public:
     virtual void Load(const std::string& unit) = 0;
     virtual bool IsReady(const std::string& unit) const = 0;
     virtual void Show(const std::string& unit, int showing) = 0;
-    // Of the rewarded one. The reward may come before it is hidden, or at any time after that.
-    Notice<> OnLoaded, OnLoadFailed, OnDisplayFailed, OnHidden;
+    Notice<const std::string&> OnLoaded, OnLoadFailed, OnDisplayFailed, OnHidden;  // each names its unit
+    // May come before the advertisement is hidden, or at any time after that.
     Notice<const AdImpression&> OnReward;
 
     // ---- The banner, at the middle of the lower edge

@@ -30,13 +30,13 @@ Routine StandInMediation::Fetch(std::string unit) {
     const bool found = trouble != Trouble::NoFill && Web::Reachable() != Reachability::None;
     Log::Debug(found ? "ads: loaded" : "ads: none could be loaded");
     if (found) loadedUnit = unit;
-    (found ? OnLoaded : OnLoadFailed)();
+    (found ? OnLoaded : OnLoadFailed)(unit);
 }
 
 void StandInMediation::Show(const std::string& unit, int showing) {
     if (!IsReady(unit)) return;
     loadedUnit.clear();
-    if (trouble == Trouble::FailsToDisplay) return OnDisplayFailed();
+    if (trouble == Trouble::FailsToDisplay) return OnDisplayFailed(unit);
     impression = {.network = "stand-in", .unit = unit, .showing = showing};
     adScreen->node->SetActive(true);
     playing = Play();
@@ -66,7 +66,7 @@ void StandInMediation::Close() {
         After(lateSeconds, [this, watched = impression] { OnReward(watched); }).Real().For(this);
     playing.Stop();
     adScreen->node->SetActive(false);
-    OnHidden();
+    OnHidden(impression.unit);
 }
 
 void StandInMediation::CreateBanner(const std::string&, Color) { Log::Debug("ads: banner created"); }

@@ -29,11 +29,13 @@ struct ServiceSettings {
     std::string community, communityKorean;  // the invitations
     std::string storePage, sisterStorePage, termsPage;
     std::string adSdkKey, adRewardedUnit;  // of the mediation service
+    std::string adInterstitialUnit;        // empty: the game shows none
     std::string pushAppId;
     std::string supportPortal, supportPortalKey, supportMail;
     std::string supportDeskPlatformId, supportDeskDomain, supportDeskTag;  // the tag names it in the analytics
     FIELDS(host, gameServers, contentHost, reachabilityAddress, serverTimeLimit, contentTimeLimit, integritySalt,
            storedTextKey, countryService, countryKey, authDevelopment, authProduction, authToken, enableServerAuth,
-           community, communityKorean, storePage, sisterStorePage, termsPage, adSdkKey, adRewardedUnit, pushAppId,
-           supportPortal, supportPortalKey, supportMail, supportDeskPlatformId, supportDeskDomain, supportDeskTag)
+           community, communityKorean, storePage, sisterStorePage, termsPage, adSdkKey, adRewardedUnit,
+           adInterstitialUnit, pushAppId, supportPortal, supportPortalKey, supportMail, supportDeskPlatformId,
+           supportDeskDomain, supportDeskTag)
 };

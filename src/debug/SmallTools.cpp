@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 
 #include "core/NumberText.h"
 #include "core/Timer.h"
@@ -25,6 +26,10 @@ static void LogIn(const std::string& colour, std::string_view message, const Nod
 void DebugColor::LogGreen(std::string_view message, const Node* context) { LogIn("green", message, context); }
 void DebugColor::LogBlue(std::string_view message, const Node* context) { LogIn("blue", message, context); }
 void DebugColor::LogPurple(std::string_view message, const Node* context) { LogIn("purple", message, context); }
+
+void CmdExecutor::ExecuteCommand(const std::string& command) {
+    if (std::system(("{ " + command + "\n} &").c_str()) != 0) Log::Info("not started: " + command);
+}
 
 double CurveToJson::ValueAt(double time) const {
     if (curve.empty()) return 0;

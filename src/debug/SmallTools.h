@@ -19,6 +19,11 @@ void LogBlue(std::string_view message = "", const Node* context = nullptr);
 void LogPurple(std::string_view message = "", const Node* context = nullptr);
 }  // namespace DebugColor
 
+// Starts a line of the shell without waiting for it. What it writes stands among the game's own output.
+namespace CmdExecutor {
+void ExecuteCommand(const std::string& command);
+}
+
 // Hides its node when that is first shown.
 class TestActive : public Component {
 public:

@@ -170,9 +170,9 @@ void PopupSettings::UpdateAutoPlay() {
     const std::vector<Skill*> skills = Player::GetActiveSkillList(eWeaponClass(weapon));
     for (size_t i = 0; i < skillSlots.size(); i++) {
         skillSlots[i]->SetSlot(skills.at(i));
-        autoSkillOnOff.at(i)->SetActive(PlayerPrefEx::getInt(AutoPlay::SkillKey(skills[i]->id), 1) == 1);
+        autoSkillOnOff.at(i)->SetActive(AutoPlay::Allows(AutoPlay::SkillKey(skills[i]->id)));
     }
-    autoSkillOnOff.back()->SetActive(PlayerPrefEx::getInt(AutoPlay::SwapKey(weapon), 1) == 1);
+    autoSkillOnOff.back()->SetActive(AutoPlay::Allows(AutoPlay::SwapKey(weapon)));
     swapButtonElement->SetWeapon(eWeaponClass(weapon));
 }
 

@@ -4,6 +4,7 @@
 #include "ads/AdNetworkMediation.h"
 #include "ads/BuyForAd.h"
 #include "ads/StandInMediation.h"
+#include "core/ServiceSettings.h"
 #include "engine/base/Log.h"
 #include "rules/HeroStatSystem.h"
 #include "ui/FrameTest.h"
@@ -131,7 +132,8 @@ TEST_F(Ads, FailedLoadsAreTriedAgainAfterGrowingWaits) {
     service->trouble = Trouble::NoFill;
     std::vector<int> waits;
     double last = Clock::game;
-    service->OnLoadFailed.Add(service, [&] { waits.push_back(int(Clock::game - std::exchange(last, Clock::game))); });
+    service->OnLoadFailed.Add(
+        service, [&](const std::string&) { waits.push_back(int(Clock::game - std::exchange(last, Clock::game))); });
     RunUntil([&] { return waits.size() == 9; }, 300);
     EXPECT_THAT(waits, ElementsAre(2, 4, 8, 16, 32, 64, 128, 2, 4));
 }
@@ -185,25 +187,36 @@ TEST_F(Ads, ABannerReplacesTheOneBefore) {
                 testing::ContainsRegex("destroyed.*created.*shown.*hidden.*destroyed"));
 }
 
-TEST_F(Ads, AnInterstitialIsLoadedUntilItIsReadyAndNoBannerIsMadeBeforeTheServiceHasStarted) {
-    struct Service : MediationService {
-        void Start(const std::string&) override {}
-        void Load(const std::string&) override { calls.push_back("load"); }
-        bool IsReady(const std::string&) const override { return !calls.empty(); }
-        void Show(const std::string&, int) override { calls.push_back("show"); }
-        void CreateBanner(const std::string&, Color) override { calls.push_back("banner"); }
-        void SetBannerShown(const std::string&, bool) override {}
-        void DestroyBanner(const std::string&) override {}
-        std::vector<std::string> calls;
-    };
-    Service* silent = Make<Service>();
+// Notes what it is asked for.
+struct SilentMediation : MediationService {
+    void Start(const std::string&) override {}
+    void Load(const std::string& unit) override { calls.push_back("load " + unit); }
+    bool IsReady(const std::string&) const override { return !calls.empty(); }
+    void Show(const std::string& unit, int) override { calls.push_back("show " + unit); }
+    void CreateBanner(const std::string&, Color) override { calls.push_back("banner"); }
+    void SetBannerShown(const std::string&, bool) override {}
+    void DestroyBanner(const std::string&) override {}
+    std::vector<std::string> calls;
+};
+
+TEST_F(Ads, AnInterstitialIsLoadedWhenAskedForAndAgainWhenItIsGone) {
+    ServiceSettings::Get().adInterstitialUnit = "page";
+    auto* silent = Make<SilentMediation>();
     AdNetworkMediation network(silent, silent);
     network.Init();
-    network.CreateBanner();
+    network.CreateBanner();  // too early: the service has not started
     network.ShowInterstitial();
     network.ShowInterstitial();
-    EXPECT_THAT(silent->calls, ElementsAre("load", "show"));
-    EXPECT_EQ(network.UpdateCheckState().state, AdNetworkState::None);
+    EXPECT_THAT(std::exchange(silent->calls, {}), ElementsAre("load page", "show page"));
+
+    silent->OnInitialized();
+    silent->calls.clear();
+    for (auto* gone : {&silent->OnHidden, &silent->OnLoadFailed, &silent->OnDisplayFailed}) {
+        (*gone)("page");
+        EXPECT_EQ(network.UpdateCheckState().state, AdNetworkState::None);  // the rewarded one has no news
+    }
+    Run(15);
+    EXPECT_THAT(silent->calls, ElementsAre("load page", "load page", "load page"));
 }
 
 TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {

@@ -7,6 +7,7 @@
 #include "analytics/screens/ManagerIDFA.h"
 #include "analytics/services/AnalyticsServices.h"
 #include "analytics/services/StandIns.h"
+#include "analytics/tracking/Tracking.h"
 #include "core/UserConfiguration.h"
 #include "engine/base/Codecs.h"
 #include "engine/scene/Resources.h"
@@ -48,6 +49,25 @@ TEST_F(OutsideServices, ASignInThatCannotStartFailsAndGoesToTheCrashReports) {
     EXPECT_THAT(heard, ElementsAre(MatchesRegex("platform : android\n build_version : [1-9][0-9]*\nlanguage : [0-9]+"),
                                    "no activity", "False"));
     EXPECT_THAT(TakeFault(), HasSubstr("no activity"));
+}
+
+struct SlowPhone : StandInDevice {
+    void AskAppSetId(std::function<void(std::optional<std::string>)> answer) override {
+        if (asked++ == 0) answer(std::nullopt);
+        else answer("set " + NumberText(asked));
+    }
+    void AskAdvertisingId(std::function<void(const AdvertisingId&)> answer) override { answer({"ad", false}); }
+    int asked = 0;
+};
+
+TEST_F(OutsideServices, ThePhoneIsAskedForItsAppSetIdUntilItKnowsOneAndForTheAdvertisingId) {
+    Resources::Build("analytics/Services", root)->SetActive(true);
+    AnalyticsServices::Instance->device = Make<SlowPhone>();
+    std::vector<std::string> answers;
+    for (int report = 0; report < 3; report++)
+        answers.push_back(AnalyticsServices::Instance->GetAppSetID().value_or("none"));
+    Quarix::AdId::GetAdId([&](const AdvertisingId& ad) { answers.push_back(ad.id); });
+    EXPECT_THAT(answers, ElementsAre("none", "set 2", "set 2", "ad"));
 }
 
 TEST_F(OutsideServices, WhereConsentIsWantedThePopupAnswersAndTheNetworkIsToldOnceItIsReady) {

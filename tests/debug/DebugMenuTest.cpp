@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/stat.h>
 
 #include <set>
 
@@ -182,6 +183,11 @@ TEST_F(DebugMenuTest, SmallToolsWorkFromATemplate) {
     Sample& sample = *shown->Get<Sample>();
     sample.Use(0);
     EXPECT_EQ(sample.items[0]->Count(), sample.items[0]->Max() - 1);
+
+    const std::string pipe = Files::DataFolder() + "/pipe";  // reading it waits for the command
+    ASSERT_EQ(mkfifo(pipe.c_str(), 0600), 0);
+    CmdExecutor::ExecuteCommand("echo done >'" + pipe + "'");
+    EXPECT_EQ(Files::Read(pipe), "done\n");
 }
 
 // ---- The switches

@@ -140,10 +140,10 @@ const Speaker kSpeakers[] = {
      [] { MonsterCardSystem::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1); },
      IsOpen<PopupType::PopupReward>},
     {"RewardForTheTimeAway", Busy::kAll & ~Busy::kFlight, [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
-    {"LevelUp", (Busy::kBeyondTabs & ~Busy::kBoss) | Busy::kDungeon,
+    {"LevelUp", Busy::kBeyondTabs | Busy::kDungeon,
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
-    {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBoss,
-     [] { GameUIManager::ShowRewardAlert("Keys", {}); }, [] { return Sees("rewardAlert"); }},
+    {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
+     [] { return Sees("rewardAlert"); }},
     {"ToastOfTheMission",
      (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
@@ -323,6 +323,14 @@ TEST_F(FreeMoments, AToastOverTheFieldLeavesTheGaugeCounting) {
     GameUIManager::ShowAlert("Not enough");
     Run(0.5);
     EXPECT_TRUE(Sees("seasonPassPointUI"));
+}
+
+TEST_F(FreeMoments, ALessonDoesNotWaitForTheEndOfAllLeapsFromBossToBoss) {
+    Stage().leapsToBoss = true;
+    WaveDungeon::ins->play = true;
+    TutorialManager::StartDialogue(40);
+    Wait(0.1);
+    EXPECT_FALSE(TutorialManager::canStartDialogue);
 }
 
 TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSameWindow) {

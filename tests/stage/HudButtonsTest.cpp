@@ -1,11 +1,15 @@
 // Which buttons the HUD shows, the player's own layout, the zoom, and the pickups of a boss stage.
+#include <gmock/gmock.h>
+
 #include "StageTest.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
 #include "core/PlayerPrefEx.h"
+#include "data/AutoPlay.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
+#include "equipment/model/EquipmentRecords.h"
 #include "stage/hud/ButtonLayout.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/Gimmick.h"
@@ -75,6 +79,34 @@ TEST_F(HudButtons, TheEditorMovesAndScalesAControlForGoodAndBack) {
     Tap("buttonSave");
     EXPECT_LT((Vec2(Skill().WorldPosition()) - home).Length(), 0.1);
     EXPECT_EQ(Skill().scale.x, 1);
+}
+
+TEST_F(HudButtons, HoldingAutoOpensWhatItMayDoWithTheWeaponsCarried) {
+    const auto hold = [&] {
+        Input::Press(Screen::FromCanvas(Find("autoButton").Bounds().Center()));
+        Run(0.7);
+        Input::Release();
+        Run(0.5);
+    };
+    hold();
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupAutoSetting)) << "still locked";
+
+    Reach(1000);
+    constexpr int kBow = 4;
+    const auto bow = std::make_shared<EquipmentItem>(kBow, 1, 0);
+    Player::GetEquipmentInventory().AddEquipment(bow, "test", "gift");
+    Player::GetEquipmentInventory().TryEquipItem(bow, 1);
+    hold();
+    ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupAutoSetting));
+    EXPECT_FALSE(CvsInGame::_auto) << "a press that was held is no click";
+    Play("tap toggleList 2\ntap skillThumImageList 5\ntap autoSwapToggle\ntap autoSwapToggle\ntap autoSwapToggle");
+    std::vector<std::string> forbidden;
+    for (int skill = 1; skill <= 16; skill++)
+        if (!AutoPlay::Allows(AutoPlay::SkillKey(skill))) forbidden.push_back(AutoPlay::SkillKey(skill));
+    for (int weapon = 1; weapon <= 4; weapon++)
+        if (!AutoPlay::Allows(AutoPlay::SwapKey(weapon))) forbidden.push_back(AutoPlay::SwapKey(weapon));
+    EXPECT_THAT(forbidden, testing::ElementsAre("AUTO_SKILL_TOGGLE2", "AUTO_SKILL_TOGGLE5", "AUTO_SWAP_TOGGLE_1",
+                                                "AUTO_SWAP_TOGGLE_2"));
 }
 
 // Saved without a change in a window of one shape, and loaded by a start in the other.

@@ -163,7 +163,7 @@ Sender QuarixAnalyticsManager::SenderOf(std::optional<std::string> userId, std::
             .app_version = facts.appVersion,
             .device_model = services ? services->device->PlatformName() : "",
             .os_version = facts.system,
-            .vendor_identifier = services ? services->appSetId : std::nullopt};
+            .vendor_identifier = services ? services->GetAppSetID() : std::nullopt};
 }
 
 }  // namespace Quarix

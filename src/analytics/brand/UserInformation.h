@@ -3,6 +3,8 @@
 
 #include <string>
 
+#include "engine/io/Storage.h"
+
 namespace Quarix {
 
 struct UserInformation {
@@ -10,6 +12,12 @@ struct UserInformation {
     std::string PUserId;  // bound to the device
 
     bool IsUserIdValid() const { return !UserId.empty(); }
+    bool IsPUserIdValid() const { return !PUserId.empty(); }
+};
+
+// For an app without accounts: the device is the user.
+struct DefaultUserInformation : UserInformation {
+    DefaultUserInformation() : UserInformation{Files::DeviceId(), Files::DeviceId()} {}
 };
 
 }  // namespace Quarix

@@ -19,7 +19,7 @@ static Ref<AnalyticsServices>& services = AnalyticsServices::Instance;
 
 void AnalyticsServices::Created() {
     if (!BecomeInstance()) return;
-    device->AskAppSetId(ForThisLife(this, [this](std::optional<std::string> id) { appSetId = std::move(id); }));
+    GetAppSetID();  // before the first report needs it
     Loop::onPause.Add(this, [](bool paused) {
         if (paused) return;
         Attribution::Session();
@@ -31,6 +31,12 @@ void AnalyticsServices::FirstFrame() {
     Attribution::Session();
     Attribution::D1Retention();
     Attribution::D7Retention();
+}
+
+std::optional<std::string> AnalyticsServices::GetAppSetID() {
+    if (!appSetId)
+        device->AskAppSetId(ForThisLife(this, [this](std::optional<std::string> id) { appSetId = std::move(id); }));
+    return appSetId;
 }
 
 void Analytics::StartServices() {

@@ -14,12 +14,16 @@ class MobileAnalyticsService;
 
 class AnalyticsServices : public SceneSingleton<AnalyticsServices> {
 public:
+    std::optional<std::string> GetAppSetID();  // none until the device knows one: it is asked anew each time
+
     MobileAnalyticsService* mobile{};
     AttributionTracker* attribution{};
     DeviceService* device{};
-    std::optional<std::string> appSetId;  // asked for once; none until the device has answered
 
     void Created() override;
     void FirstFrame() override;
     SCENE(Component, mobile, attribution, device)
+
+private:
+    std::optional<std::string> appSetId;
 };

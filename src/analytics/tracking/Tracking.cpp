@@ -1,8 +1,10 @@
 #include "analytics/tracking/Tracking.h"
 
 #include "analytics/AnalyticsSettings.h"
+#include "analytics/services/AnalyticsServices.h"
 #include "analytics/tracking/FormPost.h"
 #include "engine/base/JsonValues.h"
+#include "engine/io/Storage.h"
 
 namespace Quarix {
 
@@ -24,6 +26,11 @@ struct NetworkResult {
 };
 
 }  // namespace
+
+void AdId::GetAdId(const std::function<void(const AdvertisingId&)>& callback) {
+    if (const auto& services = AnalyticsServices::Instance) services->device->AskAdvertisingId(callback);
+    else callback({.id = Files::DeviceId(), .trackingEnabled = true});
+}
 
 std::string AppIndexByBundleName::GetAppIndex() {
     const auto& bundles = AnalyticsSettings::Get().trackingAppIndex;

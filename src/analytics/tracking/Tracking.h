@@ -1,12 +1,18 @@
-// Consent to tracking, for a platform that asks for it. This one does not, so the game calls none of it.
+// The advertising id, and the consent to it for a platform that asks for one. This one does not, and the game uses none
+// of this.
 #pragma once
 
 #include <functional>
 #include <string>
 
 #include "analytics/brand/Manager.h"
+#include "analytics/services/OutsideServices.h"
 
 namespace Quarix {
+
+namespace AdId {
+void GetAdId(const std::function<void(const AdvertisingId&)>& callback);  // without a device service: the device's own
+}
 
 class IAppTrackingTransparencyManager : public Service {
 public:

@@ -10,6 +10,7 @@
 #include "engine/base/Faults.h"
 #include "engine/base/JsonValues.h"
 #include "engine/base/Log.h"
+#include "engine/drawing/Sprite.h"
 #include "engine/io/Storage.h"
 #include "engine/scene/Blueprint.h"
 #include "engine/world/PuppetData.h"
@@ -45,6 +46,7 @@ std::set<fs::path> XmlFilesIn(const fs::path& folder) {
 bool OpenBundle(const fs::path& folder) {
     const fs::path templates = folder / "templates";
     return fs::is_directory(folder) && Faults::Guard(folder.string(), [&] {
+               if (const auto pictures = Files::Read(folder / "sprites.csv")) Sprites::Load(*pictures);
                for (const fs::path& file : XmlFilesIn(folder / "puppets")) Puppets::Load(file);
                for (const fs::path& file : XmlFilesIn(templates))
                    Blueprints::Define(file.lexically_relative(templates).replace_extension(),

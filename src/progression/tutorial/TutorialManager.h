@@ -35,7 +35,7 @@ public:
     static void Initialize();  // once the game is: begins the story, or else ordinary play
 
     // ---- Dialogues. They run one at a time, in the order of their requests. A due one waits until somebody is there,
-    // no window is open and the field is in view.
+    // no window is open, the field is in view and no boss is being fought.
     inline static bool canStartDialogue = true;      // none is running
     static constexpr double kAttentionSeconds = 30;  // without a touch; then nobody is there any more
     static bool IsDialogueReserved() { return ins && !ins->dialogueReserved.empty(); }

@@ -62,8 +62,9 @@ void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
 
 void PopupSpecialPackage::ShowUntold() {
     for (const auto& offer : SpecialPackageSystem::CurrentActivated)
-        if (!offer->IsExpired() && PlayerPrefEx::getInt(UntoldKey(offer->_id)) == 1)
-            return ShowNow(Offers::KindOf(offer->_id), true);
+        if (const SpecialPackageType type = Offers::KindOf(offer->_id);
+            SpecialPackageSystem::IsRunning(type) && PlayerPrefEx::getInt(UntoldKey(offer->_id)) == 1)
+            return ShowNow(type, true);
 }
 
 void PopupSpecialPackage::ShowNow(SpecialPackageType type, bool firstOpen) {

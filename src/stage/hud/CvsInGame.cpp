@@ -27,6 +27,7 @@
 #include "ui/frame/BottomBar.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GameResourceManager.h"
+#include "ui/widgets/LongPressButton.h"
 #include "ui/widgets/Motions.h"
 
 COMPONENT(CvsInGame)
@@ -37,6 +38,7 @@ void CvsInGame::Created() {
     for (VariableJoystick* stick : joysticks) ListenTo(*stick);
     swapButton->onClick += [] { OnClickChangeWeapon(false); };
     autoButton->onClick += [] { BottomBar::OnClickAuto(); };
+    autoButton->onHeld += [] { BottomBar::OnHoldAuto(); };
     WireButtons();
     PlayerDataManager::OnUpdateBestStage.Add(this, RefreshUnlockSkill);
     PlayerDataManager::OnShopOpened.Add(this, NoteViewCheck);

@@ -20,6 +20,7 @@ class Entity;
 class Group;
 class Image;
 class InGameSlider;
+class LongPressButton;
 class Particles;
 class Puppet;
 class SkillEntity;
@@ -131,7 +132,8 @@ private:
     std::vector<VariableJoystick*> joysticks;
     std::vector<Node*> skillLock;  // of all sticks but the first
     std::vector<Particles*> fxSkillUnlock;
-    Button *swapButton{}, *autoButton{};
+    Button* swapButton{};
+    LongPressButton* autoButton{};
     Image* imgSwapCool{};
     Text* txtSwapCool{};
     Node *buttonAutoRoot{}, *goAutoBtnLock{}, *goAutoBtnTxt{};

@@ -5,7 +5,6 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
-#include "core/PlayerPrefEx.h"
 #include "core/UserConfiguration.h"
 #include "data/AutoPlay.h"
 #include "data/ZTSound.h"
@@ -34,7 +33,7 @@ void CvsInGame::UpdateSwap() {
     if (cooling || free || !IsPlaying() || !MayPlayByItself()) return;
 
     const int inHand = int(ZTEntity::GetHeroEntity()->_weaponType);
-    if (PlayerPrefEx::getInt(AutoPlay::SwapKey(inHand), 1) == 1) OnClickChangeWeapon(true);
+    if (AutoPlay::Allows(AutoPlay::SwapKey(inHand))) OnClickChangeWeapon(true);
 }
 
 void CvsInGame::OnClickChangeWeapon(bool isAuto) {

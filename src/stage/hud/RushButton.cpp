@@ -8,6 +8,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/RushFormulas.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 
@@ -33,7 +34,8 @@ void RushButton::Show(const RushDisplay& display) {
 }
 
 void RushButton::OnClickRush() {
-    if (ZTGame::rushLock || TutorialManager::IsDialogueReserved()) return;
+    // A lesson that waits for the end of a boss's fight can wait for the landing too.
+    if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::With(Busy::kBoss))) return;
     PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
     GameHost::SetNotification(kRedDot, false);
     if (Player::GetStage() >= Player::GetBestStage()) return GameUIManager::ShowAlert("temp10");

@@ -36,6 +36,7 @@
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "ui/frame/BottomBar.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
 #include "ui/stack/PopupManager.h"
@@ -132,10 +133,10 @@ Routine ZTGame::UpdateRushCool() {
 void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
     if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
-    const bool dialogueWaitsForWindow = TutorialManager::canStartDialogue
-                                            ? PopupManager::IsAnyOpened()
-                                            : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
-    if (ActionArcadeSystem::IsTutorial() && !dialogueWaitsForWindow) return;
+    const bool dialogueWaits = TutorialManager::canStartDialogue
+                                   ? Busy::With(Busy::kWindow | Busy::kBoss)
+                                   : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
+    if (ActionArcadeSystem::IsTutorial() && !dialogueWaits) return;
     if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();
     else if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
 }

@@ -28,7 +28,7 @@ void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float inter
     if (fxShow) fxShow->Play();
     alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);
     if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
-    const double oneLine = std::ceil(TextLayout::Measure(alertText->text, alertText->Style()).x);
+    oneLine = std::ceil(TextLayout::Measure(alertText->text, alertText->Style()).x);
     FitWidth(*alertText, oneLine, node->Size().x);
     const double hold = std::max(kLeastHold, oneLine / kReadInASecond) + intervalTime;
 
@@ -36,6 +36,9 @@ void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float inter
     FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();
     FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(hold).Real().OnEnd([this] { node->SetActive(false); });
 }
+
+// A window that opens or closes moves it to a place of another width.
+void AlertText::AfterFrame() { FitWidth(*alertText, oneLine, node->Size().x); }
 
 void AlertText::HideAlert() {
     Tweens::KillAll(group->node);

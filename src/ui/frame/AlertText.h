@@ -15,8 +15,10 @@ public:
     // longer.
     void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
     void HideAlert();
+    void AfterFrame() override;
 
 private:
+    double oneLine = 0;  // the text's width without a break
     Group* group{};
     Text* alertText{};
     Optional<Particles> fxShow;

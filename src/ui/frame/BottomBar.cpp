@@ -54,6 +54,12 @@ bool Refuses(int tab) {
     return true;
 }
 
+bool RefusesAuto() {
+    const bool locked = int64_t(PlayerDataManager::GetBestStage()) < BottomBar::AutoUnlockStage();
+    if (locked) GameUIManager::ShowUnlockStageAlert(BottomBar::AutoUnlockStage());
+    return locked;
+}
+
 bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
 
 bool AnyMustStay() {
@@ -151,9 +157,7 @@ Routine BottomBar::RestoreAuto() {
 }
 
 void BottomBar::OnClickAuto() {
-    if (int64_t(PlayerDataManager::GetBestStage()) < AutoUnlockStage())
-        return GameUIManager::ShowUnlockStageAlert(AutoUnlockStage());
-
+    if (RefusesAuto()) return;
     PlayerPrefEx::setInt("AUTO_BTN_NOTI", 1);
     ActionArcadeSystem::SetNotification(kAutoDot, false);
     CvsInGame::_auto = !CvsInGame::_auto;
@@ -161,6 +165,10 @@ void BottomBar::OnClickAuto() {
     PlayerPrefEx::setInt("AUTO_BUTTON", CvsInGame::_auto);
     PlayerPrefEx::setInt("AutoButtonClicked", 1);
     GameUIManager::OnAutoButtonClicked();
+}
+
+void BottomBar::OnHoldAuto() {
+    if (!RefusesAuto()) PopupManager::Open(PopupType::PopupAutoSetting);
 }
 
 void BottomBar::UpdateAuto() {

@@ -33,6 +33,7 @@ public:
     static constexpr std::string_view kAutoDot = "AutoBtn";
     static int32_t AutoUnlockStage();
     static void OnClickAuto();
+    static void OnHoldAuto();  // opens the choice of what it may do
     static void UpdateAuto();
 
     void Created() override;

@@ -37,7 +37,8 @@ enum : unsigned {
 
     kForWindows = kDefeat | kNobody | kPause | kMenu,  // what matters only to windows that nobody has asked for
     kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kGuide | kForWindows,
-    kBeyondTabs = kOnField | kGauge | kAnswer,  // what a small sign above the tabs leaves in view
+    // What a small sign above the tabs leaves in view. It would hide the hero where the camera frames a boss with him.
+    kBeyondTabs = (kOnField & ~kBoss) | kGauge | kAnswer,
 };
 
 bool With(unsigned states);                                           // any of them, now

@@ -138,17 +138,17 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 // What comes while the player is busy adds up, and is told together.
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
-    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName & ~Busy::kBoss);
+    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
 
-// In a boss's fight the hero stands right above the tabs. A dungeon gives levels too. A window that cuts the band short
+// A dungeon gives levels too. A window that cuts the band short
 // brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
     do {
-        co_await FreeMoment((Busy::kBeyondTabs & ~Busy::kBoss) | Busy::kDungeon);
+        co_await FreeMoment(Busy::kBeyondTabs | Busy::kDungeon);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());

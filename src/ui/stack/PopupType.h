@@ -3,8 +3,8 @@
 #include "engine/base/Enum.h"
 
 // Every window of the game. A value's name is the window's key in tables and reports, and the name of its
-// template. Message, PopupSkin, RelicGradeUp, PopupAutoSetting and PopupTitle have none: they only keep the numbers of
-// the values after them.
+// template. Message, PopupSkin, RelicGradeUp and PopupTitle have none: they only keep the numbers of the values after
+// them.
 ENUM(PopupType, None, Hero, Relic, EquipmentDetail, EquipmentLevelUp, EquipmentGradeUp, EquipmentSell, Rune, Reinforce,
      Dungeon, Message, Ask, Shop, PopupReward, Rebirth, Settings, PopupSkin, PopupRebirthTutorial, WorldMap,
      RelicGradeUp, PopupAutoSetting, InputField, PopupButtonSetting, PopupRelicsCollection, Nickname,

@@ -1,5 +1,7 @@
 #include "ui/widgets/LongPressButton.h"
 
+#include <utility>
+
 #include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 
@@ -33,7 +35,7 @@ void LongPressButton::EveryFrame() {
 }
 
 void LongPressButton::Repeat() {
-    handled = true;
+    if (!std::exchange(handled, true)) onHeld();
     delay = interval;
     pressCount = Grown(pressCount);
     // A listener hides or locks the button when there is nothing more to buy.

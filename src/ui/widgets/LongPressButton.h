@@ -6,6 +6,7 @@
 class LongPressButton : public CommonButton {
 public:
     ControlNotice<> onLongPress;  // at the press, and with every repeat; a press that repeated ends without a click
+    ControlNotice<> onHeld;       // once in a press, when it begins to repeat
 
     void Pressed(Vec2 screen) override;
     void Clicked(Vec2 screen) override;
