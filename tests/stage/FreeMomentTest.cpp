@@ -144,7 +144,8 @@ const Speaker kSpeakers[] = {
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
     {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
      [] { return Sees("rewardAlert"); }},
-    {"ToastOfTheMission", (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
+    {"ToastOfTheMission",
+     (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
     {"Gauge",
      Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
@@ -154,7 +155,8 @@ const Speaker kSpeakers[] = {
     {"NameOfTheLand", (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
     {"Hero",
-     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
+     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight |
+                    Busy::kBalloon),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
     {"Lesson", Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu, [] { TutorialManager::StartDialogue(40); },
@@ -343,6 +345,21 @@ TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSame
     EXPECT_FALSE(tells());
     RunUntil(tells, 10);
     EXPECT_FALSE(BgChangeUiFx::IsShown());
+}
+
+TEST_F(FreeMoments, TheHerosSecondLineWaitsForWhatHasBegunBehindTheFirst) {
+    const auto tells = [] { return ZTEntity::GetHeroEntity()->IsTelling(); };
+    Open<PopupVip>();
+    for (int lines = 0; lines < 2; lines++)
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage);
+    PopupManager::CloseAll();
+    RunUntil(tells, 3);
+    TutorialManager::canStartDialogue = false;  // as in a guardian's greeting
+    RunUntil([&] { return !tells(); }, 5);
+    Run(1);
+    EXPECT_FALSE(tells());
+    TutorialManager::canStartDialogue = true;
+    RunUntil(tells, 3);
 }
 
 struct AfterARestart : StageTest {};
