@@ -242,6 +242,17 @@ TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     EXPECT_FALSE(TutorialManager::canStartDialogue);
 }
 
+TEST_F(FreeMoments, ALessonFindsItsMomentBetweenTwoBosses) {
+    Touch();
+    WaveDungeon::ins->play = true;
+    TutorialManager::StartDialogue(40);
+    Wait(1);
+    ASSERT_TRUE(TutorialManager::canStartDialogue);
+    Game().EnterStage(eStageType::Wave, false);
+    RunUntil([] { return !TutorialManager::canStartDialogue; }, 8);
+    EXPECT_FALSE(Game()._isPlaying || Game().IsFaded());
+}
+
 TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
     constexpr bool (*kWindows[])() = {IsOpen<SpecialPackage>, IsOpen<PopupType::PopupReview>, IsOpen<SeasonEventAlert>,
                                       IsOpen<NoviceGuide>,

@@ -156,12 +156,17 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     constexpr int kStagesBetweenRests = 50;
     const bool dungeon = type != eStageType::Wave;
     _isCoroutine = true;
-    if (dungeon) {
-        GameUIManager::HideAll();
+    const auto showDungeonHud = [=] {
+        if (!dungeon) return;
         CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
+    };
+    if (dungeon) GameUIManager::HideAll();
+    showDungeonHud();
+    if (_isChangeStage && !force) {
+        co_await Until([this] { return !_isChangeStage; });
+        showDungeonHud();  // the stage that was on its way has brought its own
     }
-    if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
     ClosePopupsForDungeon(type);
 
     _isCoroutine = false;
@@ -214,11 +219,14 @@ void ZTGame::ResetStage(double delay, double fadeSpeed) {
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
 }
 
+bool ZTGame::IsWalkingIn() const { return _isChangeStage && !Tweens::Running(StepId("ResetStage")); }
+
 void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
     RefreshButtons();
     // Only now, in the dark: the master who has just lost still saw him in his trial's gear.
-    if (_stageType != eStageType::Master) MasterTrial::RestorePresets();
+    if (_stageType == eStageType::Master) MasterTrial::PutOnPresets();
+    else MasterTrial::RestorePresets();
     heroEntity->ResetEntity();
     heroEntity->SetDirection(1);
     heroEntity->node->position = {};
