@@ -131,16 +131,6 @@ TEST_F(Flight, NoneBeginsOnTheWayIntoADungeon) {
     EXPECT_EQ(Player::GetReturningCount(), 1);
 }
 
-TEST_F(Flight, ADungeonEnteredBetweenTwoStagesHasTheButtonsAwayInTheDark) {
-    BootBelowTheBest(45, 50, 1);
-    Game().EnterStage(eStageType::Wave, false);
-    Run(0.2);
-    Game().EnterStage(eStageType::Gold, false);
-    RunUntil([] { return Game()._stageType == eStageType::Gold; });
-    Run(0.1);
-    EXPECT_FALSE(Visible("rushButton"));
-}
-
 TEST_F(Flight, TheBarsStayUntilARushThatWaitsForAStageChangeBegins) {
     BootBelowTheBest(45, 50, 1);
     Game().EnterStage(eStageType::Wave, false);

@@ -230,6 +230,16 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
     }
 }
 
+TEST_P(Unasked, FindsAMomentBetweenTwoBosses) {
+    Touch();
+    WaveDungeon::ins->play = true;
+    GetParam().due();
+    Wait(0.1);
+    Game().EnterStage(eStageType::Wave, false);
+    RunUntil(GetParam().speaks, 5);
+    EXPECT_FALSE(WaveDungeon::ins->play);
+}
+
 TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     Wait(TutorialManager::kAttentionSeconds);
     TutorialManager::StartDialogue(40);
@@ -240,17 +250,6 @@ TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     Touch();
     Wait(0.1);
     EXPECT_FALSE(TutorialManager::canStartDialogue);
-}
-
-TEST_F(FreeMoments, ALessonFindsItsMomentBetweenTwoBosses) {
-    Touch();
-    WaveDungeon::ins->play = true;
-    TutorialManager::StartDialogue(40);
-    Wait(1);
-    ASSERT_TRUE(TutorialManager::canStartDialogue);
-    Game().EnterStage(eStageType::Wave, false);
-    RunUntil([] { return !TutorialManager::canStartDialogue; }, 8);
-    EXPECT_FALSE(Game()._isPlaying || Game().IsFaded());
 }
 
 TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {

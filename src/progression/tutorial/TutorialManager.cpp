@@ -77,8 +77,6 @@ unsigned DoesNotMatterTo(int step) {
     if (IsAboutBoss(step) || IsAboutNewPiece(step))
         states |= Busy::kBoss | Busy::kNoFight | Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon |
                   Busy::kGauge | Busy::kAnswer | Busy::kPickups;
-    // Who leaps from boss to boss has no other moment than before the fight.
-    if (ZTGame::ins && ZTGame::ins->IsWalkingIn()) states |= Busy::kNoFight;
     if (step == Dialogue::kFirstRush) states |= Busy::kFlight | Busy::kNoFight;  // it is told in the air
     // The boss who has won may come again at once, and the lesson be what beats him.
     if (Busy::With(Busy::kDefeat)) states |= Busy::kBoss;

@@ -156,17 +156,12 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     constexpr int kStagesBetweenRests = 50;
     const bool dungeon = type != eStageType::Wave;
     _isCoroutine = true;
-    const auto showDungeonHud = [=] {
-        if (!dungeon) return;
+    if (dungeon) {
+        GameUIManager::HideAll();
         CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
-    };
-    if (dungeon) GameUIManager::HideAll();
-    showDungeonHud();
-    if (_isChangeStage && !force) {
-        co_await Until([this] { return !_isChangeStage; });
-        showDungeonHud();  // the stage that was on its way has brought its own
     }
+    if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
     ClosePopupsForDungeon(type);
 
     _isCoroutine = false;
@@ -225,8 +220,7 @@ void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
     RefreshButtons();
     // Only now, in the dark: the master who has just lost still saw him in his trial's gear.
-    if (_stageType == eStageType::Master) MasterTrial::PutOnPresets();
-    else MasterTrial::RestorePresets();
+    if (_stageType != eStageType::Master) MasterTrial::RestorePresets();
     heroEntity->ResetEntity();
     heroEntity->SetDirection(1);
     heroEntity->node->position = {};
