@@ -232,6 +232,16 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
     }
 }
 
+TEST_P(Unasked, FindsAMomentBetweenTwoBosses) {
+    Touch();
+    WaveDungeon::ins->play = true;
+    GetParam().due();
+    Wait(0.1);
+    Game().EnterStage(eStageType::Wave, false);
+    RunUntil(GetParam().speaks, 5);
+    EXPECT_FALSE(WaveDungeon::ins->play);
+}
+
 TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     Wait(TutorialManager::kAttentionSeconds);
     TutorialManager::StartDialogue(40);

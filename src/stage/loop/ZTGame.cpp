@@ -218,6 +218,8 @@ void ZTGame::ResetStage(double delay, double fadeSpeed) {
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
 }
 
+bool ZTGame::IsWalkingIn() const { return _isChangeStage && !Tweens::Running(StepId("ResetStage")); }
+
 void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
     RefreshButtons();

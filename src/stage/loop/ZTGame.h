@@ -59,7 +59,8 @@ public:
     // ---- Music and screen
     void RefreshBgm(eStageType stageType);
     void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
-    double Darkness() const;  // of the field, between two stages: 0 to 1
+    bool IsWalkingIn() const;  // the field is set up, and the fight has not begun
+    double Darkness() const;   // of the field, between two stages: 0 to 1
     bool IsFadedOut() const { return Darkness() == 1; }
     bool IsFaded() const { return Darkness() > 0; }
     void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills

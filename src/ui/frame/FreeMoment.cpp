@@ -33,7 +33,9 @@ bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wa
 
 // Behind a window nobody watches the field.
 bool FightsBoss() { return WaveDungeon::ins && WaveDungeon::ins->FightsBoss() && !PopupManager::IsAnyOpened(); }
-bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !PopupManager::IsAnyOpened(); }
+// Who leaps from boss to boss has no free moment but the one in which he walks in.
+bool WalksIn() { return Stage() && Stage()->IsWalkingIn(); }
+bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !WalksIn() && !PopupManager::IsAnyOpened(); }
 
 bool HearsHero() {
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
@@ -84,7 +86,7 @@ bool Busy::With(unsigned states) {
 
 bool FreeMoment::Over() {
     if (Busy::Beside(despite)) calm = 0;
-    else if ((calm += Clock::realFrame) >= seconds) return true;
+    else if ((calm += Clock::realFrame) >= seconds || WalksIn()) return true;
     return false;
 }
 
