@@ -335,14 +335,6 @@ TEST_F(FreeMoments, AToastOverTheFieldLeavesTheGaugeCounting) {
     EXPECT_TRUE(Sees("seasonPassPointUI"));
 }
 
-TEST_F(FreeMoments, ALessonDoesNotWaitForTheEndOfAllLeapsFromBossToBoss) {
-    Stage().leapsToBoss = true;
-    WaveDungeon::ins->play = true;
-    TutorialManager::StartDialogue(40);
-    Wait(0.1);
-    EXPECT_FALSE(TutorialManager::canStartDialogue);
-}
-
 TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSameWindow) {
     const auto tells = [] { return ZTEntity::GetHeroEntity()->IsTelling(); };
     Open<PopupVip>();

@@ -108,7 +108,6 @@ public:
     bool _isChangeStage = false;  // from the fade-out, or the launch, until the next mode starts
     bool _isRebirthing = false, _isRush = false;
     bool lostLastFight = false;  // until a stage has been won; leaving a dungeon is no defeat
-    bool leapsToBoss = false;    // the last boss fell so fast that the next fight is one again, and no guardian's
     uint64_t _lostStage = 0;     // the change leads away from a defeat on this one; 0: from none
     int _targetBossIdx = 1;      // the region whose monsters come
 
