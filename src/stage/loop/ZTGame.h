@@ -59,7 +59,7 @@ public:
     // ---- Music and screen
     void RefreshBgm(eStageType stageType);
     void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
-    bool IsWalkingIn() const;  // the field is set up, and the fight has not begun
+    bool HasWalkedIn() const;  // the hero stands on the new field, and the fight has not begun
     double Darkness() const;   // of the field, between two stages: 0 to 1
     bool IsFadedOut() const { return Darkness() == 1; }
     bool IsFaded() const { return Darkness() > 0; }

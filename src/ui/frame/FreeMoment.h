@@ -58,8 +58,8 @@ struct FreeMoment final : Wait {
     double calm = 0;
 };
 
-// Free for a second, or walking in: what belongs to the moment, as a reward, a lesson or the name of a land, has come
-// by then.
+// Free for a second, or just before a fight: what belongs to the moment, as a reward, a lesson or the name of a land,
+// has come by then.
 inline FreeMoment CalmMoment(unsigned despite = 0) { return FreeMoment(despite, 1); }
 
 // Calls it in the next calm moment, once, however often it is asked for meanwhile; at once from within such a call.
