@@ -1,3 +1,10 @@
-#include "app/Application.h"
+#include <unistd.h>
 
-int main(int count, char** words) { return Application::Run({words + 1, words + count}); }
+#include "app/Application.h"
+#include "debug/DebugOptions.h"
+
+int main(int count, char** words) {
+    const int status = Application::Run({words + 1, words + count});
+    if (DebugOptions::startsAnew) execvp(*words, words);  // returns only when that is impossible
+    return status;
+}

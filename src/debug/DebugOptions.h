@@ -29,6 +29,7 @@ struct DebugField {
 
 struct DebugOptions {
     static DebugOptions Current;
+    inline static bool startsAnew = false;  // the program, once it has ended
 
     // Without this call the game has no console, no button for it and no script command, and all switches are off.
     static void Offer();

@@ -56,6 +56,11 @@ struct Cast {
         return worn ? HeroStatSystem::Instance->ValueWith(weaponIndex) : Bonus::Cached();
     }
 
+    float OfTitles() const {
+        return weaponIndex < 0 ? TitleStatSystem::GetWeaponSkillDamage()
+                               : TitleStatSystem::skillDamageDic.at(size_t(Utils::GetSkillToWeaponType(type)));
+    }
+
     int32_t type, weaponIndex;
 };
 
@@ -88,8 +93,7 @@ float DamageFactor(const Cast& skill) {
     return 1 + stat.skill_damage * 0.01f - GreatswordRunePrice(skill) + stat.*ofClass.damage * 0.01f +
            DamageSkinSkill(skill).Share() + Bonus::Of(ofClass.damageRelic).Share() +
            Bonus::Of(ofClass.damageByLevelRelic).Share() * float(Utils::GetEqWeaponLevel(skill.weaponIndex)) +
-           Bonus::Of(ofClass.damageSkinSkill).Share() - HasteRune(skill).Second().Share() +
-           TitleStatSystem::GetWeaponSkillDamage() * 0.01f;
+           Bonus::Of(ofClass.damageSkinSkill).Share() - HasteRune(skill).Second().Share() + skill.OfTitles() * 0.01f;
 }
 
 int32_t LevelWithCards(const Cast& skill) {

@@ -62,6 +62,7 @@ void PopupDeleteAccount::HandleInformation(const ResPacketConfigureUserData* res
 
 void PopupDeleteAccount::OnClickDeleteAccount() {
     const std::string_view typed = Trim(uidInputField->text);
+    if (typed.empty()) return GameUIManager::ShowAlert("ui_alert_check_inputfield_before_configure");
     int32_t uid = 0;
     const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), uid);
     if (error != std::errc() || end != typed.data() + typed.size())

@@ -26,9 +26,10 @@ TEST_F(Texts, EveryTranslationHasThePlaceholdersOfItsEnglish) {
 }
 
 TEST_F(Texts, TheStorysNamesAreTheSameInEveryLine) {
-    // As `LocalizedTextSpecData`: the English is a pattern, the others are what no inflection changes.
+    // As `LocalizedTextSpecData`, with patterns of what no inflection changes.
     const LocalizedTextSpecData names[] = {
-        {"", R"(\bspark\b)", "불티", "Funke", "chisp", "fa", "ск", "火花", "火花", "火の粉", "ia lửa"},
+        {"", R"(\b[Ss]park\b)", "불티", "Funke", "[Cc]hisp", "[Ff]a(í|i)s", "(И|и)ск(р|ор)", "火花", "火花", "火の粉",
+         "[Tt]ia [Ll]ửa"},
         {"", "Great Ember", "위대한 불씨", "Glut", "Gran Brasa", "Grande Brasa", "Плам", "火种", "火種", "大いなる火種",
          "Ngọn Lửa Lớn"},
         {"", "Tallow", "탈로", "Tallow", "Tallow", "Tallow", "Таллоу", "老烛", "老燭", "ロウ", "Tallow"},
@@ -40,7 +41,7 @@ TEST_F(Texts, TheStorysNamesAreTheSameInEveryLine) {
         for (const std::regex english(name.en); const auto& row : texts)
             for (const auto language : std::span(kLanguageColumns).subspan(1))
                 if (std::regex_search(row.en, english))
-                    EXPECT_NE((row.*language).find(name.*language), std::string::npos)
+                    EXPECT_TRUE(std::regex_search(row.*language, std::regex(name.*language)))
                         << row.key << ": " << row.*language;
 }
 

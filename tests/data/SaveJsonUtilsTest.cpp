@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/JsonHelper.h"
 #include "data/player/PlayerRecords.h"
 #include "data/player/SaveJsonUtils.h"
 
@@ -39,4 +40,12 @@ TEST(SaveJson, WhatIsNoRecordNeverPassesForABlankOne) {
     EXPECT_EQ(DeserializeTolerantly<Profile>("null", skipped), nullptr);
     for (const char* text : {"", "[]", "7", R"({"dayCount": 1)"})
         EXPECT_THROW(DeserializeTolerantly<Profile>(text, skipped), std::invalid_argument) << text;
+}
+
+TEST(SaveJson, AListIsReadBareOrFromItsWrapper) {
+    using Numbers = std::vector<int>;
+    EXPECT_EQ(JsonHelper::ToJson(Numbers{1, 2}), R"({"items":[1,2]})");
+    for (const char* text : {"[1,2]", R"({"items":[1,2]})"})
+        EXPECT_EQ(JsonHelper::FromJson<int>(text), Numbers({1, 2})) << text;
+    for (const char* text : {"", "7", "[1,", R"({"items":7})"}) EXPECT_FALSE(JsonHelper::FromJson<int>(text)) << text;
 }

@@ -295,6 +295,20 @@ TEST_F(Login, TheRememberedSignInDecidesWhatIsSent) {
         });
 }
 
+TEST_F(Login, TheHiddenRecoveryAsksOnceMoreForTheLastAccount) {
+    PlayerPrefEx::setString("last_auth_platform", "googlesign");
+    PlayerPrefEx::setString("last_auth_id", "g-1");
+    server->Fail("auth/login", {.raw = R"({"code": 200, "data": {"uid": 7}})"});
+    Launch();
+    ASSERT_TRUE(Visible("guestButton"));
+    EXPECT_FALSE(Visible("recoveryButton"));
+    server->Mend("auth/login");
+    root.Find("recoveryButton")->SetActive(true);
+    Press("recoveryButton");
+    EXPECT_THAT(PlayerPrefEx::getString("last_auth_platform"), "googlesign");
+    EXPECT_TRUE(InGame());
+}
+
 TEST_F(Login, AProviderIsRememberedOnlyWhenItSucceeds) {
     const auto google = std::make_shared<TestProvider>();
     SignInProvider::Install(SignInPlatform::kGoogle, google);

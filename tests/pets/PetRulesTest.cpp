@@ -193,6 +193,19 @@ TEST_F(PetTest, AdvertisementsShortenAPurificationAndGemsFinishIt) {
     EXPECT_EQ(cage->State(), CountDownState::EXPIRE);
 }
 
+TEST_F(PetTest, DevelopersHastenAHeldCageForNothingWhileASlotIsFree) {
+    SetOption("PURIFICATION_ACCERERATE_SEC", 300);
+    const uint64_t gems = Gems();
+    const auto cage = Player::AddPetBox(1003, ""), later = Player::AddPetBox(1003, "");
+    Purification::AccelerateFree(*cage);
+    EXPECT_NEAR(cage->RemainedTime().TotalSeconds(), 1500, 1);
+    Purification::FinishFree(*later);
+    EXPECT_EQ(later->State(), CountDownState::WAIT) << "nothing could open it outside a slot";
+    Purification::FinishFree(*cage);
+    EXPECT_TRUE(Purification::Open(Player::GetPurifyingSlot(1)));
+    EXPECT_EQ(Gems(), gems);
+}
+
 TEST_F(PetTest, TheFirstBonusPetIsSsAndSparePointsStay) {
     SetOption("PET_MILAGE_SS_PROB", 0);
     Player::AddPetMilage(250);

@@ -34,7 +34,7 @@ protected:
     void PressAllAndRestart(std::string script) {
         for (const auto* table : {&DebugOptions::Tools(), &DebugOptions::Entries()})
             for (const DebugEntry& entry : *table)
-                if (entry.name != "Reset" && entry.name != "ShowRewardAd")
+                if (entry.name != "Reset" && entry.name != "ReloadGame" && entry.name != "ShowRewardAd")
                     script += "debug " + entry.name + "\nrun 0.1\n";
         script += "debug ShowRewardAd\nrun 40\ndebug AddPet\ndebug AllItem\n";
         ASSERT_EQ(Play(script + Note("before")), 0);
@@ -56,10 +56,13 @@ TEST_F(DebugMenu, EveryEntryLeavesANewRecordThatLoads) { PressAllAndRestart(kSta
 
 TEST_F(DebugMenu, EveryEntryLeavesAnAdvancedRecordThatLoads) { PressAllAndRestart(kStart + AdvancedRecord()); }
 
-TEST_F(DebugMenu, ResetEndsTheGame) {
-    Play(kStart + Note("before") + "debug Reset\nrun 5\n" + Note("after"));
-    EXPECT_TRUE(Files::Exists(folder + "/before"));
-    EXPECT_FALSE(Files::Exists(folder + "/after"));
+TEST_F(DebugMenu, ReloadAndResetEndTheGame) {
+    for (const auto& [entry, start] :
+         {std::pair<std::string, std::string>("ReloadGame", kStart), {"Reset", "reach 1 10\n"}}) {
+        Play(start + Note("before" + entry) + "debug " + entry + "\nrun 5\n" + Note("after" + entry));
+        EXPECT_TRUE(Files::Exists(folder + "/before" + entry));
+        EXPECT_FALSE(Files::Exists(folder + "/after" + entry));
+    }
 }
 
 TEST_F(DebugMenu, IsNotThereUnlessAskedFor) {

@@ -129,7 +129,8 @@ TEST_F(SettingsTest, OnlyTheOwnIdDeletesTheAccount) {
     Player::Save();
     const std::string ask = "tap buttonDeleteAccount\nrun 0.5\ntap buttonOpenInputRect\nrun 0.5\n";
     const auto confirm = [](const std::string& id) { return "type uidInputField " + id + "\ntap buttonDeleteAccount"; };
-    EXPECT_EQ(AlertAfter(ask + confirm("12x")), "ui_alert_failed_to_delete_account");
+    EXPECT_EQ(AlertAfter(ask + "tap buttonDeleteAccount"), "ui_alert_check_inputfield_before_configure");
+    EXPECT_EQ(AlertAfter(confirm("12x")), "ui_alert_failed_to_delete_account");
     EXPECT_EQ(AlertAfter(confirm(std::to_string(Player::UID + 1))), "ui_alert_failed_to_delete_user");
     EXPECT_TRUE(LocalRecord::Own());
 

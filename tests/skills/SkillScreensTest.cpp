@@ -182,13 +182,15 @@ TEST_F(SkillScreens, ASkillIsDescribedWithItsOwnWeaponWhicheverIsInHand) {
     bonuses.relics = {{Relic::GreatswordSkillsPerWeaponLevel, 1},  // 10 % for its level, as by the next
                       {Relic::SkillDamagePerWeaponLevel, 1},
                       {Relic::FineGreatswordHaste, 100}};
+    TitleStatSystem::skillDamageDic.at(size_t(eWeaponClass::Greatsword)) = 20;
     const std::string coolTime = SkillTexts::CoolTime(skill);
     for (const int inHand : {0, 1, 0}) {
         Player::SetWeaponIndex(inHand);
         RelicStatSystem::OnUpdateEquipInfo();
-        EXPECT_EQ(SkillTexts::Damage(skill), "340%") << inHand;
+        EXPECT_EQ(SkillTexts::Damage(skill), "380%") << inHand;
         EXPECT_EQ(SkillTexts::CoolTime(skill), coolTime) << inHand;
     }
+    TitleStatSystem::ResetTitleStats();
 }
 
 TEST_F(SkillScreens, ProficiencyMarksItsHighestRowAndRaisesItsStat) {

@@ -93,6 +93,11 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
     monster->SetActive(false);
     EXPECT_NEAR(settle(30), 0, 0.01);
     EXPECT_NEAR(reach, 1, 0.05);
+
+    monster->SetActive(true);
+    Follower::ins->boss = nullptr;
+    Follower::ins->guarded = monster;
+    EXPECT_LT(settle(-2.8) - kBelow, -2.8) << "what he guards, as a boss";
 }
 
 TEST_F(CameraTest, APinHoldsItButLetsItShake) {

@@ -1,5 +1,6 @@
 // Rebirth and rush, from the button to the pay.
 #include "StageTest.h"
+#include "battle/field/SlowMotion.h"
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
@@ -162,6 +163,16 @@ TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {
     EXPECT_EQ(Owned(CurrencyType::GOLD), gold);
     EXPECT_EQ(Camera::Main()->size, view);
     EXPECT_TRUE(Visible("autoButton") && Visible("heroRing"));
+}
+
+TEST_F(Flight, ARushOutOfABossesSlowFallKeepsPaceWithItsNumbersAndTheHudReturnsWithTheTicketsLeft) {
+    BootBelowTheBest(9, 200, 2);
+    SlowMotion(0.01, 0, 60, Ease::Linear);
+    Tap("rushButton");
+    Play("until goBtn 3");
+    EXPECT_NE(TextOf("txtAfterStage"), "200");
+    RunUntil([] { return Record().rushCnt == 1; });
+    EXPECT_THAT(TextOf("rushButton"), testing::HasSubstr("1/"));
 }
 
 TEST_F(Flight, ARushGoesNoFurtherWhenTheTimeAwayIsPaidOnTheWay) {

@@ -144,7 +144,8 @@ const Speaker kSpeakers[] = {
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
     {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
      [] { return Sees("rewardAlert"); }},
-    {"ToastOfTheMission", (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward,
+    {"ToastOfTheMission",
+     (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward,
      GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
     {"Gauge",
      Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
@@ -154,7 +155,8 @@ const Speaker kSpeakers[] = {
     {"NameOfTheLand", (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
     {"Hero",
-     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight),
+     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight |
+                    Busy::kBalloon),
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
     {"Lesson", Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu, [] { TutorialManager::StartDialogue(40); },
@@ -228,6 +230,16 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
         if (!spoke) RunUntil(GetParam().speaks, 8);
         Silence();
     }
+}
+
+TEST_P(Unasked, FindsAMomentBetweenTwoBosses) {
+    Touch();
+    WaveDungeon::ins->play = true;
+    GetParam().due();
+    Wait(0.1);
+    Game().EnterStage(eStageType::Wave, false);
+    RunUntil(GetParam().speaks, 5);
+    EXPECT_FALSE(WaveDungeon::ins->play);
 }
 
 TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
@@ -323,14 +335,6 @@ TEST_F(FreeMoments, AToastOverTheFieldLeavesTheGaugeCounting) {
     EXPECT_TRUE(Sees("seasonPassPointUI"));
 }
 
-TEST_F(FreeMoments, ALessonDoesNotWaitForTheEndOfAllLeapsFromBossToBoss) {
-    Stage().leapsToBoss = true;
-    WaveDungeon::ins->play = true;
-    TutorialManager::StartDialogue(40);
-    Wait(0.1);
-    EXPECT_FALSE(TutorialManager::canStartDialogue);
-}
-
 TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSameWindow) {
     const auto tells = [] { return ZTEntity::GetHeroEntity()->IsTelling(); };
     Open<PopupVip>();
@@ -343,6 +347,21 @@ TEST_F(FreeMoments, TheHeroSpeaksAfterTheLandsNameThoughBothHaveWaitedForTheSame
     EXPECT_FALSE(tells());
     RunUntil(tells, 10);
     EXPECT_FALSE(BgChangeUiFx::IsShown());
+}
+
+TEST_F(FreeMoments, TheHerosSecondLineWaitsForWhatHasBegunBehindTheFirst) {
+    const auto tells = [] { return ZTEntity::GetHeroEntity()->IsTelling(); };
+    Open<PopupVip>();
+    for (int lines = 0; lines < 2; lines++)
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage);
+    PopupManager::CloseAll();
+    RunUntil(tells, 3);
+    TutorialManager::canStartDialogue = false;  // as in a guardian's greeting
+    RunUntil([&] { return !tells(); }, 5);
+    Run(1);
+    EXPECT_FALSE(tells());
+    TutorialManager::canStartDialogue = true;
+    RunUntil(tells, 3);
 }
 
 struct AfterARestart : StageTest {};

@@ -195,4 +195,25 @@ TEST_F(Charms, OnesOutOfSightAreShownBetweenTheButtons) {
     }
 }
 
+TEST_F(Charms, TheirWordsStayBetweenPanelsAndButtons) {
+    for (const Vec3 place : {Vec3(), Vec3(0, 4, 0), Vec3(0, 12, 0), Vec3(6, 0, 0), Vec3(-6, 4, 0)}) {
+        auto& words = *ZTObjectPool::PopFromPool("GimmickText", CvsInGame::ins->allButBoss)->Get<GimmickText>();
+        words.Init(2, Camera::Main()->node->WorldPosition() + place);
+        Run(1.7);
+        const Rect seen = Probe::GetVisible("GimmickText/txtDesc").Bounds();
+        EXPECT_LT(seen.y + seen.height, 615);
+        EXPECT_GT(seen.x, 322);
+        EXPECT_LT(seen.x + seen.width, 954);
+        Run(0.4);
+    }
+}
+
+TEST_F(Charms, TheirWordsLeaveInTimeThoughTheGameIsSlowed) {
+    TimeScale::Hold(&Game());
+    auto& words = *ZTObjectPool::PopFromPool("GimmickText", CvsInGame::ins->allButBoss)->Get<GimmickText>();
+    words.Init(2, Camera::Main()->node->WorldPosition());
+    Run(2.1);
+    EXPECT_FALSE(Visible("GimmickText"));
+}
+
 }  // namespace

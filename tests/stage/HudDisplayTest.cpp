@@ -54,6 +54,7 @@ TEST_F(HudDisplay, ABarLeavesLateUnlessItIsShownAgain) {
     CvsInGame::AllSlderHide();
     Run(1.5);
     EXPECT_TRUE(Visible("waveBar"));
+    CvsInGame::AllSlderHide();  // as the next stage does
     Run(0.3);
     EXPECT_FALSE(Visible("waveBar"));
 }

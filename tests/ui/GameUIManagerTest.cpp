@@ -64,6 +64,17 @@ TEST_F(GameUIManagerTest, AToastMakesWayForAWindowAndStaysThereWhenThatCloses) {
     EXPECT_EQ(height(), usual);
 }
 
+TEST_F(GameUIManagerTest, ThePowerCountedOverAWindowLeavesTheTabsFreeWhenThatCloses) {
+    HeroStatSystem stats;
+    Open(PopupType::Exit);
+    PowerTextUI::LastValue -= 1000;
+    PowerTextUI::Show();
+    Run(0.5);
+    EXPECT_TRUE(PowerTextUI::IsCounting());
+    PopupManager::CloseAll();
+    EXPECT_FALSE(PowerTextUI::IsCounting());
+}
+
 // Above a tab's window there is room between the bars; any other reaches down to the screen's edge with an empty rim.
 TEST_F(GameUIManagerTest, OverAWindowOneAfterTheOtherSpeaksWhereNothingElseIsRead) {
     HeroStatSystem stats;

@@ -155,6 +155,11 @@ def title_bonuses(weapon):
     ]
 
 
+# The power with which a hero nearly always beats a master's floor: docs/content.md, "Recommended power". Of the masters from
+# floor 9 on the strongest heroes of `scripts/pace` leave three quarters, so theirs are estimates by their hit points.
+MASTERS_POWER = [240e3, 800e3, 4e6, 16e6, 30e6, 50e6, 150e6, 200e6, 1.1e9, 1.3e9, 1.5e9, 1.7e9, 1.9e9, 2.1e9, 2.3e9]
+
+
 def spec_title():
     for weapon in range(1, 5):
         for floor, (key, value) in enumerate(title_bonuses(weapon), 1):
@@ -164,8 +169,8 @@ def spec_title():
                 key=f"title_{title}",
                 weapon_class=weapon,
                 dungeon_level=floor,
-                recommended_skill_level=20 + 12 * floor,
-                recommended_hero_power=neat(500_000 * floor**3.5),  # docs/content.md
+                recommended_skill_level=8 + 12 * floor,
+                recommended_hero_power=int(MASTERS_POWER[floor - 1]),
                 stat_key_1=key,
                 stat_value_1=str(float(value)),
             )

@@ -56,8 +56,8 @@ def boss_weight(stage):
 
 
 # The hit points of a guardian, and the power with which a hero nearly always beats him: docs/content.md, "Recommended power".
-NEEDED_POWER = [(21e3, 1500), (95e3, 3900), (275e3, 11e3), (785e3, 36e3), (2e6, 68e3), (13.3e6, 260e3), (120e6, 970e3),
-                (948e6, 3.4e6), (4e9, 7.6e6), (7e9, 16e6), (25e9, 38e6), (64e9, 95e6), (184e9, 190e6)]
+NEEDED_POWER = [(21e3, 1500), (95e3, 3900), (275e3, 11e3), (550e3, 27e3), (785e3, 36e3), (2e6, 68e3), (13.3e6, 260e3),
+                (120e6, 970e3), (948e6, 3.4e6), (4e9, 7.6e6), (7e9, 16e6), (25e9, 38e6), (64e9, 95e6), (184e9, 190e6)]
 
 
 def needed_power(hp):

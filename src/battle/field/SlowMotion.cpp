@@ -5,8 +5,9 @@
 #include "engine/base/Clock.h"
 #include "rules/CloverFormulas.h"
 
+static constexpr char kId[] = "SlowMotion";
+
 bool SlowMotion(double scale, double delay, double seconds, Ease ease) {
-    constexpr auto kId = "SlowMotion";
     if (Clock::scale == 0) return false;
     TimeScale::Set(scale);
     Tweens::Kill(kId);
@@ -15,4 +16,10 @@ bool SlowMotion(double scale, double delay, double seconds, Ease ease) {
     };
     Progress(nullptr, seconds, recover).Delay(delay).Curve(ease).Real().Id(kId);
     return true;
+}
+
+void EndSlowMotion() {
+    if (!Tweens::Running(kId)) return;
+    Tweens::Kill(kId);
+    TimeScale::Set(Utils::GetTimeScaleGameSpeed());
 }

@@ -28,26 +28,26 @@ inline constexpr int GOLD_DUNGEON_SIZE = 30, GEM_DUNGEON_SIZE = 15, EQ_DUNGEON_S
 inline constexpr int EQ_DUNGEON_DICE_START = 15;  // the first difficulty, counted from 0, that also pays dice
 
 // The recommended hero power by difficulty: gold, stone and equipment dungeon. With it the hero wins nearly always:
-// `scripts/trials` measures it. Nobody loses the gold dungeon, which asks for what a hero has when he first comes to a
-// level.
+// `scripts/trials` measures it. Nobody loses the gold dungeon, which asks for less than a hero has when he first comes
+// to a level.
 // clang-format off
 inline constexpr std::array<uint64_t, GOLD_DUNGEON_SIZE> DUNGEON_1_HERO_FORCE = {
-      1'500,   1'800,   2'100,   5'000,   8'000,
-     12'000,  16'000,  20'000,  25'000,  30'000,
-     36'000,  42'000,  48'000,  54'000,  60'000,
-     67'000,  74'000,  81'000,  88'000,  95'000,
-    105'000, 115'000, 125'000, 135'000, 145'000,
-    155'000, 165'000, 175'000, 185'000, 200'000};
+      1'200,   1'300,   1'400,   1'500,   4'000,
+      8'000,  14'000,  18'000,  22'000,  26'000,
+     30'000,  34'000,  38'000,  42'000,  46'000,
+     50'000,  54'000,  58'000,  62'000,  66'000,
+     70'000,  75'000,  80'000,  85'000,  90'000,
+     95'000, 100'000, 105'000, 110'000, 120'000};
 inline constexpr std::array<uint64_t, GEM_DUNGEON_SIZE> DUNGEON_2_HERO_FORCE = {
        12'000,     60'000,    330'000,    520'000,    700'000,
-    1'000'000,  1'300'000,  2'200'000,  4'800'000,  7'900'000,
+    1'000'000,  1'600'000,  2'200'000,  4'800'000,  7'900'000,
     9'500'000, 10'500'000, 16'000'000, 22'000'000, 28'000'000};
 inline constexpr std::array<uint64_t, EQ_DUNGEON_SIZE> DUNGEON_3_HERO_FORCE = {
          14'000,      49'500,     132'000,     275'000,     300'000,
         480'000,     650'000,   1'000'000,   3'025'000,   3'850'000,
       4'730'000,   5'500'000,  10'000'000,  14'000'000,  22'000'000,
-     28'000'000,  43'000'000,  62'000'000,  68'000'000,  75'000'000,
-     81'000'000, 125'000'000, 170'000'000, 190'000'000, 210'000'000,
+     28'000'000,  43'000'000,  80'000'000,  86'000'000,  93'000'000,
+    100'000'000, 125'000'000, 170'000'000, 190'000'000, 210'000'000,
     240'000'000, 480'000'000, 530'000'000, 610'000'000, 700'000'000};
 // clang-format on
 

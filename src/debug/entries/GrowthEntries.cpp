@@ -1,6 +1,7 @@
 #include "data/GameSession.h"
 #include "debug/entries/Entries.h"
 #include "growth/model/GrowthSpecs.h"
+#include "growth/model/RelicRules.h"
 #include "growth/model/SkinStatSystem.h"
 #include "growth/model/TitleSystem.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -91,6 +92,7 @@ Entries GrowthEntries() {
         {"ResetSkin", "SKin", Tells(ResetSkin)},
         {"AllRelics", "Relics", Tells(AllRelics)},
         {"AllRelicsMaxLv", "Relics", Tells([] { Player().relicsDataSet.MaxLevelUp(); })},
+        {"ResetRelicLevels", "Relics", RelicRules::ResetLevel},
         {"AllRemoveRelics", "Relics", Tells([] { Player().relicsDataSet.ResetData(); })},
         {"WeaponProficiencyMaxLevelUp", "WeaponProficiencyMaxLevelUp", WeaponProficiencyMaxLevelUp},
         {"AllSkillMaxLevel", "AllSkillMaxLevel", [] { Player().skillDataSet.SkillMaxLevelUp(); }},

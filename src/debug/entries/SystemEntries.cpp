@@ -22,6 +22,12 @@ void ResetOnServer() {
     });
 }
 
+// Templates, tables and settings are read again. A script would also play again, without end.
+void StartAnew() {
+    DebugOptions::startsAnew = !Clock::Driven();
+    Loop::Quit();
+}
+
 void DumpRecord() {
     const DateTime now = Timer::Time();
     std::string path = Files::DataFolder() + "/UserData/userData";
@@ -47,6 +53,7 @@ Entries SystemEntries() {
          [] { NotificationManager::SendNotification(values.title, values.explain, values.wantSec); }},
         {"CancelNotiAll", "Notification", NotificationManager::CancelAllNotifications},
         {"Reset", "PlayerData", ResetOnServer},
+        {"ReloadGame", "PlayerData", StartAnew},
         {"SetLangKorean", "PlayerData", With(StoreLanguage, Languages::kKorean)},
         {"SetLangEnglish", "PlayerData", With(StoreLanguage, Languages::kEnglish)},
         {"RetryNetwork", "NET_TEST", NetworkManager::TryRetry, "네트워크재시도"},

@@ -121,13 +121,14 @@ std::function<void()> MasterTrial::PayTitle(const TitleSpecData& title) {
 }
 
 void MasterTrial::PutOnPresets() {
-    if (WearsMasterPresets()) return;
+    const int preset = Equipment::DungeonPresetOf(Weapon());
+    if (Player::GetSelectedPresetId() == preset) return;
+    RestorePresets();  // a trial that has just ended may have left its own
     GamePlayData& play = Player::GetGamePlayData();
     play.lastEquippedEquipmentPresetId = Player::GetSelectedPresetId();
     play.lastEquippedPetPresetId = Player::GetSelectedPetPresetId();
     play.lastEquippedMonsterCardPresetId = Player::GetSelectedMonsterCardPresetId();
     play.lastWeaponIndex = Player::WeaponIndex();
-    const int preset = Equipment::DungeonPresetOf(Weapon());
     Player::CopyPresetArmors(play.lastEquippedEquipmentPresetId, preset);
     SwitchPresets(preset, preset, preset, 0);
 }

@@ -17,6 +17,7 @@
 #include "stage/hud/InGameSlider.h"
 #include "stage/loop/SummoningMode.h"
 #include "stage/loop/ZTGame.h"
+#include "stage/scenery/Follower.h"
 
 // Ten waves march on a stone. It must still stand when the last monster falls.
 class StoneDungeon : public SummoningMode {
@@ -39,6 +40,7 @@ class StoneDungeon : public SummoningMode {
         const int64_t hp = kStoneHp + Bonus::Of(Relic::GemStoneHealth).Whole();
         _stone = Utils::CreateMonster("Stone", hp, 0, {0, 2.69})->node->Get<Stone>();
         _stone->CallBackDeath.Add(this, [this](Entity&) { OnStoneFell(); });
+        if (Follower::ins) Follower::ins->guarded = _stone->node;
     }
 
     void Stop() override {

@@ -33,6 +33,7 @@ void LoginView::Created() {
         button->node->SetActive(SignInProvider::IsAvailable(platform));
         button->onClick += [this, platform = platform] { OnClickLogin(platform); };
     }
+    recoveryButton->onClick += [this] { CachingLogin(); };
     buttonExit->onClick += Loop::Quit;
     PlayerDataManager::OnUpdateUID.Add(this,
                                        [this] { progressText2->text = Format("UID: {0}", PlayerDataManager::UID); });

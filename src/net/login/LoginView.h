@@ -26,7 +26,7 @@ public:
 private:
     void OnClickLogin(const std::string& platform);
     void LoginCallBack(bool result, const std::string& platform, const std::string& id);
-    void CachingLogin();
+    void CachingLogin();  // as the last time
     void SendLogin(const std::string& platform, const std::string& id);
     void OnHandleLogin(const ResPacketLogin* res, const std::string& platform, const std::string& id);
     static void BecomeSignedIn(const ResPacketLoginData& account);
@@ -39,12 +39,12 @@ private:
     bool processLock = false;  // a sign-in is on its way to the server
 
     Node *buttonRoot{}, *progressUIRoot{};
-    Button *guestButton{}, *googleButton{}, *appleButton{}, *facebookButton{}, *buttonExit{};
+    Button *guestButton{}, *googleButton{}, *appleButton{}, *facebookButton{}, *recoveryButton{}, *buttonExit{};
     Slider* progressBar{};
     Text *progressText{}, *progressText2{};  // the percentage; the account id
     AlertText* alert{};
     PopupForceExit* popupForceExit{};
     AudioSource* music{};
-    SCENE(Component, buttonRoot, progressUIRoot, guestButton, googleButton, appleButton, facebookButton, buttonExit,
-          progressBar, progressText, progressText2, alert, popupForceExit, music)
+    SCENE(Component, buttonRoot, progressUIRoot, guestButton, googleButton, appleButton, facebookButton, recoveryButton,
+          buttonExit, progressBar, progressText, progressText2, alert, popupForceExit, music)
 };

@@ -1,5 +1,6 @@
 #include "pets/cages/PetBox.h"
 
+#include "core/UserConfiguration.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
@@ -35,6 +36,10 @@ void PetBoxFacts::Show(const CageSpecData& cage) {
 void PetBoxDetail::Created() {
     PopInPanel::Created();
     buttonStartPurify->onClick += [this] { OnClickStartPurify(); };
+    buttonAcceleratePurify->onClick += [this] { HastenFree(Purification::AccelerateFree); };
+    buttonImmediatePurify->onClick += [this] { HastenFree(Purification::FinishFree); };
+    for (const Button* button : {buttonAcceleratePurify, buttonImmediatePurify})
+        button->node->SetActive(UserConfiguration::debugMenuOffered);
 }
 
 void PetBoxDetail::SetSelected(Purification::Cage cage) {
@@ -56,4 +61,9 @@ void PetBoxDetail::OnClickStartPurify() {
         hand->scale = {};
         ScaleTo(hand, 1, 0).Delay(5).Real();
     }
+}
+
+void PetBoxDetail::HastenFree(void (*hasten)(PetBoxItem& cage)) {
+    hasten(*detailPetBox->Item);
+    Close();
 }

@@ -40,11 +40,14 @@ public:
 
 private:
     void OnClickStartPurify();
+    void HastenFree(void (*hasten)(PetBoxItem& cage));
 
     PetBox* detailPetBox{};
     PetBoxFacts* facts{};
     ChanceTable* chances{};
     Text *petBoxName{}, *petBoxDesc{}, *totalTime{};
     Button* buttonStartPurify{};
-    SCENE(PopInPanel, detailPetBox, facts, chances, petBoxName, petBoxDesc, totalTime, buttonStartPurify)
+    Button *buttonAcceleratePurify{}, *buttonImmediatePurify{};  // free, for developers
+    SCENE(PopInPanel, detailPetBox, facts, chances, petBoxName, petBoxDesc, totalTime, buttonStartPurify,
+          buttonAcceleratePurify, buttonImmediatePurify)
 };

@@ -68,10 +68,12 @@ void SoulEntity::OnRefresh() {
 }
 
 void SoulEntity::EveryFrame() {
-    constexpr double kTrackingSpeed = 0.035;  // of the distance, in a sixtieth of a second
+    // Shares of the distance in a sixtieth of a second. In a flight it would be left behind.
+    constexpr double kTrackingSpeed = 0.035, kFlyingSpeed = 0.3;
+    const double share = ShareInFrame(ZTEntity::Suspended() ? kFlyingSpeed : kTrackingSpeed);
     if (!_spec.empty()) Count(Trigger::CoolTime, float(Clock::gameFrame));
     const Vec3 place = node->WorldPosition();
-    if (_tsTarget) node->SetWorldPosition(place + (_tsTarget->WorldPosition() - place) * ShareInFrame(kTrackingSpeed));
+    if (_tsTarget) node->SetWorldPosition(place + (_tsTarget->WorldPosition() - place) * share);
     tsSpr->order = -Truncate<int>(SpritePosition().y * 1000);
 }
 

@@ -26,6 +26,17 @@ void Changed() {
 
 void CountButton(std::string_view button) { AppEventDataContainer::LogButtonInteractionDetail(button, "pet", "cage"); }
 
+void Shorten(PetBoxItem& cage) {
+    const int seconds = SpecDataManager::GetOptionValue("PURIFICATION_ACCERERATE_SEC");
+    cage.targetDateTimeString = cage.TargetDateTime().AddSeconds(-seconds).Text();
+    Changed();
+}
+
+void Finish(PetBoxItem& cage) { cage.targetDateTimeString = Timer::TimeString(); }
+
+// Held cages have no countdown yet.
+bool IsInSlot(PetBoxItem& cage) { return cage.State() != CountDownState::WAIT || StartPurifty(cage); }
+
 }  // namespace
 
 std::vector<Cage> HeldCages() {
@@ -78,11 +89,15 @@ bool CanWatchAd(const PetBoxItem& cage) { return Hastening::CanWatchAd(cage.last
 
 void AccleratePurify(PetBoxItem& cage) {
     if (cage.State() != CountDownState::UPDATE) return;
-    const int seconds = SpecDataManager::GetOptionValue("PURIFICATION_ACCERERATE_SEC");
     cage.lastAccleratedTimeString =
         Hastening::NextAdTime(SpecDataManager::GetOptionValue("PET_BOX_ACCELERATE_INTERVAL"));
-    cage.targetDateTimeString = cage.TargetDateTime().AddSeconds(-seconds).Text();
-    Changed();
+    Shorten(cage);
+}
+
+void AccelerateFree(PetBoxItem& cage) {
+    if (!IsInSlot(cage)) return;
+    Shorten(cage);
+    CountButton("accelerate_purification");
 }
 
 uint64_t GetPrice(const PetBoxItem& cage) {
@@ -93,10 +108,17 @@ uint64_t GetPrice(const PetBoxItem& cage) {
 bool ImmediatePurify(PetBoxItem& cage) {
     if (cage.State() != CountDownState::UPDATE || GetPrice(cage) == 0) return false;
     const Price price{CurrencyType::GEM, GetPrice(cage), "popup_pet", "immediate_purification", TextKey::kCannotAfford};
-    if (!Pay(price, [&] { cage.targetDateTimeString = Timer::TimeString(); })) return false;
+    if (!Pay(price, [&] { Finish(cage); })) return false;
     Changed();
     CountButton("skip_purification");
     return true;
+}
+
+void FinishFree(PetBoxItem& cage) {
+    if (!IsInSlot(cage)) return;
+    Finish(cage);
+    Changed();
+    CountButton("skip_purification");
 }
 
 bool Open(Cage cage) {

@@ -29,6 +29,10 @@ void AccleratePurify(PetBoxItem& cage);  // an advertisement was watched for it
 uint64_t GetPrice(const PetBoxItem& cage);  // gems that finish it now; 0: not for sale
 bool ImmediatePurify(PetBoxItem& cage);     // pays that price
 
+// For developers: nothing is paid, and a cage that is still held takes a free slot first.
+void AccelerateFree(PetBoxItem& cage);
+void FinishFree(PetBoxItem& cage);
+
 bool Open(Cage cage);  // grants its pets and shows them; false: it is not ready
 
 }  // namespace Purification

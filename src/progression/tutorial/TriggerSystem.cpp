@@ -107,10 +107,11 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
 }
 
 // The name of a new land and a toast stand where the balloon would be. Both may have waited for the same window, and
-// behind it a guardian may have begun his greeting, or the hero have left the ladder.
+// behind it a guardian may have begun his greeting, or the hero have left the ladder. What he is already saying comes
+// first, and all this may have changed by its end.
 Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
-    constexpr unsigned kMatters =
-        Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight;
+    constexpr unsigned kMatters = Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon |
+                                  Busy::kFlight | Busy::kBalloon;
     co_await FreeMoment(Busy::kAll & ~kMatters);
     hero.Speech(ToLocalizedString(key), seconds, 1.3f);
 }

@@ -78,9 +78,8 @@ unsigned DoesNotMatterTo(int step) {
         states |= Busy::kBoss | Busy::kNoFight | Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon |
                   Busy::kGauge | Busy::kAnswer | Busy::kPickups;
     if (step == Dialogue::kFirstRush) states |= Busy::kFlight | Busy::kNoFight;  // it is told in the air
-    // The boss who has won may come again at once, and the lesson be what beats him. Who leaps from boss to boss has no
-    // other fight for minutes.
-    if (Busy::With(Busy::kDefeat) || (ZTGame::ins && ZTGame::ins->leapsToBoss)) states |= Busy::kBoss;
+    // The boss who has won may come again at once, and the lesson be what beats him.
+    if (Busy::With(Busy::kDefeat)) states |= Busy::kBoss;
     return states;
 }
 

@@ -17,7 +17,8 @@ bool Names(const std::string& form, std::string_view placeholder) { return form.
 
 std::string Green(const auto& value) { return Format("<color=#91FF00>{0:,}</color>", value); }
 
-// A skill is cast with a weapon of its own class in hand, and the hero swaps them while its window is open.
+// A skill is cast with a weapon of its own class in hand, and the hero swaps them while its window is open. When he
+// wears none of that class, the skill is described with the weapon that one would replace.
 int32_t WeaponOf(int32_t skillType) { return Equipment::SlotForWeapon(Utils::GetSkillToWeaponType(skillType)); }
 
 std::string Percent(const SkillSpecData& row, float base, float perLevel, int32_t levelsMore = 0) {

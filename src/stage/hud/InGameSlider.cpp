@@ -29,12 +29,12 @@ void InGameSlider::SetActive(bool active) {
         node->SetActive(false);
         changer->ChangeComponents(ZTGame::ins && ZTGame::ins->_stageType == eStageType::Master);
     }
-    Tweens::Kill(CloseId());
     if (active) Open();
     else Close();
 }
 
 void InGameSlider::Open() {
+    Tweens::Kill(CloseId());
     StopFilling();
     ForgetCrossings();
     if (colorChanger) colorChanger->InitFill();
@@ -46,6 +46,7 @@ void InGameSlider::Open() {
 }
 
 void InGameSlider::Close() {
+    if (Tweens::Running(CloseId())) return;  // or it would swing into view once more
     StopRoutines();
     Sequence(node).Wait(1).Then(Swing(node, closePos)).Call([this] { node->SetActive(false); }).Real().Id(CloseId());
 }

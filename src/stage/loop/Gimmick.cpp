@@ -9,6 +9,7 @@
 #include "core/NumberText.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
+#include "engine/canvas/TextLayout.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
 #include "rules/Bonus.h"
@@ -30,6 +31,7 @@ COMPONENT(GimmickText)
 namespace {
 
 constexpr double kReach = 2.5, kPullSpeed = 30.5;
+constexpr double kRise = 50;  // of the words
 
 Sprite PictureOf(int type) { return GameResourceManager::GetSprite(Format("charm_{0}", type + 1)); }
 
@@ -140,9 +142,20 @@ void FX_GimmickUse::Init(int type) {
 
 void GimmickText::Init(int type, Vec3 place) {
     txtDesc->text = ToLocalizedString(Format("gimmick_{0}", type + 1));
-    node->position = CanvasExtensions::WorldToCanvas(*node->Parent(), place);
+    KeepBetweenButtons(CanvasExtensions::WorldToCanvas(*node->Parent(), place));
     cg->alpha = 1;
     node->SetActive(true);
-    FadeTo(cg, 0, 0.45).Delay(1.4);
-    MoveYTo(node, node->position.y + 50, 2).OnEnd([this] { ZTObjectPool::PushToPool(node); });
+    // In real time: a boss who falls slows the game down, and the words would stand over the next stage's number.
+    FadeTo(cg, 0, 0.45).Delay(1.4).Real();
+    MoveYTo(node, node->position.y + kRise, 2).Real().OnEnd([this] { ZTObjectPool::PushToPool(node); });
+}
+
+// The hero may stand close to the stage's panels or beside a button.
+void GimmickText::KeepBetweenButtons(Vec2 place) {
+    constexpr double kPanels = 110, kButtons = 330;
+    const Vec2 free = node->Parent()->Size() / 2 - Vec2(kButtons, kPanels);
+    const Vec2 words = TextLayout::Measure(txtDesc->text, txtDesc->Style());
+    const double side = std::max(0.0, free.x - words.x / 2);
+    const double highest = free.y - kRise - txtDesc->node->position.y - words.y / 2;
+    node->position = {std::clamp(place.x, -side, side), std::min(place.y, highest)};
 }

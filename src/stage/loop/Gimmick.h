@@ -23,6 +23,8 @@ public:
     void Init(int type, Vec3 place);
 
 private:
+    void KeepBetweenButtons(Vec2 place);
+
     Text* txtDesc{};
     Group* cg{};
     SCENE(Component, txtDesc, cg)

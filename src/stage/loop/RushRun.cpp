@@ -67,6 +67,7 @@ void RushRun::TakeTickets() const {
     record.rushCnt -= tickets;
     Player::GetGamePlayData().rushCount += activations;
     Deeds::Count(Deed::rush_count, activations);
+    Utils::UpdateRushCool();  // the HUD is about to come back
 }
 
 bool RushRun::RollFreeActivation() {

@@ -181,7 +181,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     if (!dungeon && left != eStageType::Wave && left != eStageType::Tutorial) CvsInGame::RefreshDungeonTitleUI(type);
     ReinforceStatSystem::OnStageType(type);
     EndPlay();
-    InGameFade(1, kFadeOut, IsBgChangeUI() && !dungeon);
+    InGameFade(1, kFadeOut, !dungeon && IsBgChangeUI());  // asking uses the news up
     heroEntity->_updateLock = true;
     const bool beaten = lostLastFight && !dungeon && !IsFlying();
     if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_"))) {
@@ -216,6 +216,10 @@ void ZTGame::ResetStage(double delay, double fadeSpeed) {
     Tweens::Kill(StepId("NextWave"));
     StopDungeon();
     Later(delay, [this, fadeSpeed] { SetUpField(fadeSpeed); }).Id(StepId("ResetStage"));
+}
+
+bool ZTGame::HasWalkedIn() const {
+    return _isChangeStage && !Tweens::Running(StepId("ResetStage")) && !Tweens::Running(StepId("HERO_MOVE_"));
 }
 
 void ZTGame::SetUpField(double fadeSpeed) {

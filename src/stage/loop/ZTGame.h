@@ -59,7 +59,8 @@ public:
     // ---- Music and screen
     void RefreshBgm(eStageType stageType);
     void InGameFade(double fadeValue, double duration, bool showBgChange = false, std::function<void()> callBack = {});
-    double Darkness() const;  // of the field, between two stages: 0 to 1
+    bool HasWalkedIn() const;  // the hero stands on the new field, and the fight has not begun
+    double Darkness() const;   // of the field, between two stages: 0 to 1
     bool IsFadedOut() const { return Darkness() == 1; }
     bool IsFaded() const { return Darkness() > 0; }
     void SkillFade(double fadeValue, double duration);  // the backdrop of ultimate skills
@@ -107,7 +108,6 @@ public:
     bool _isChangeStage = false;  // from the fade-out, or the launch, until the next mode starts
     bool _isRebirthing = false, _isRush = false;
     bool lostLastFight = false;  // until a stage has been won; leaving a dungeon is no defeat
-    bool leapsToBoss = false;    // the last boss fell so fast that the next fight is one again, and no guardian's
     uint64_t _lostStage = 0;     // the change leads away from a defeat on this one; 0: from none
     int _targetBossIdx = 1;      // the region whose monsters come
 

@@ -1,6 +1,7 @@
 // Rebirth and rush: the hero flies out of the stage, and the next stage change lands it far down or up the ladder.
 #include <algorithm>
 
+#include "battle/field/SlowMotion.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
@@ -68,6 +69,7 @@ void ZTGame::LeaveStage() {
     Tweens::Kill(StepId("StageClear_2"));
     Tweens::Kill(StepId("StageClear"));
     Tweens::Kill(StepId("MOVE_HERO_"));
+    EndSlowMotion();  // the hero flies in game time, and the rush counts its stages in real time
     SkillEntity::AllSkillCoolTimeReset();
     heroEntity->StopSpeech();  // what he said of this fight
     regionName.Stop();         // the landing has its own

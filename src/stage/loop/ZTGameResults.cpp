@@ -59,7 +59,6 @@ void ZTGame::AdvanceStage(const WaveClearInfo& waveClearInfo) {
     ZTNetwork::StepCheck(int32_t(stage));
     if (const uint64_t gold = Ladder::SkippedStageGold(stage, advance)) Player::AddGold(gold, "main", "skipped_stage");
     Player::AddStage(advance);
-    leapsToBoss = jumps && !Ladder::RewardBoss(Player::GetStage(), Player::GetBestStage());
 }
 
 void ZTGame::WalkOn(bool stand) {

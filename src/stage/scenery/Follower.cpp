@@ -64,7 +64,7 @@ void Follower::AfterFrame() {
         node->position.y += kRushLift * TrackingShare();
     if (forceCorrectMode) node->position = forceCorrectOffSet + Utils::shake;
     LookAhead(hero, tracked);
-    FrameBoss(hero);
+    FramePair(hero);
 }
 
 double Follower::TrackingShare() const { return ShareInFrame(std::clamp(cameraTrackingSpeed, 0.0, 1.0)); }
@@ -72,24 +72,26 @@ double Follower::TrackingShare() const { return ShareInFrame(std::clamp(cameraTr
 Vec2 Follower::Tracked(Vec2 hero) const {
     const Vec2 camera = node->position;
     if (camera == hero) return camera;
-    return camera + (hero + offSet + Vec2(0, bossLift) - camera) * TrackingShare();
+    return camera + (hero + offSet + Vec2(0, pairLift) - camera) * TrackingShare();
 }
 
-bool Follower::FramesBoss() const {
-    return boss && (boss->Active() || boss == awaited) &&
-           Distance(playerObject->WorldPosition(), boss->WorldPosition()) < kFarthestFramed;
+const Node* Follower::Framed() const {
+    const bool hasBoss = boss && (boss->Active() || boss == awaited);
+    const Node* other = hasBoss ? boss.Get() : guarded && guarded->Active() ? guarded.Get() : nullptr;
+    const bool isNear = other && Distance(playerObject->WorldPosition(), other->WorldPosition()) < kFarthestFramed;
+    return isNear ? other : nullptr;
 }
 
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
+    const Node* other = Framed();
     if (ZTGame::ins && ZTGame::ins->_isChangeStage) corrector = hero + offSet * (1 - ShareInFrame(kReturnShare));
     else if (ZTEntity::Suspended()) corrector = hero;
-    else if (FramesBoss())
-        corrector += ((tracked + boss->WorldPosition()) / 2 - corrector) * ShareInFrame(kLookAtBossShare);
+    else if (other) corrector += ((tracked + other->WorldPosition()) / 2 - corrector) * ShareInFrame(kLookAtBossShare);
     else if (offsetCorrecterList.empty()) corrector = hero;
     else corrector += ((tracked + CorrectedCenter()) / 2 - corrector) * ShareInFrame(kLookAheadShare);
     offSet = corrector - hero;
     // Halfway to the boss, and less again the more one of them would have to leave the picture.
-    const double apart = FramesBoss() ? Distance(hero, boss->WorldPosition()) : 0;
+    const double apart = other ? Distance(hero, other->WorldPosition()) : 0;
     const double longest =
         std::max(kLongestLookAhead, std::min(apart / 2, kLongestLookAhead + (kFarthestFramed - apart) / 2));
     if (offSet.Length() > longest) offSet = offSet.Unit() * longest;
@@ -98,13 +100,13 @@ void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
 
 // The pair stands in the middle of the room. An archer fights from afar: then the camera draws back, and the hero stays
 // in the room.
-void Follower::FrameBoss(Vec2 hero) {
+void Follower::FramePair(Vec2 hero) {
     Camera& camera = *Camera::Main();
     double wanted = offSet.y, wantedReach = 1;
-    if (FramesBoss() && !ZTEntity::Suspended()) {
-        const double bossFeet = boss->WorldPosition().y - hero.y;
+    if (const Node* other = Framed(); other && !ZTEntity::Suspended()) {
+        const double bossFeet = other->WorldPosition().y - hero.y;
         const double low = std::min(0.0, bossFeet) - kRingDepth, high = std::max(kHeroHeight, bossFeet + kBossHeight);
-        const double across = std::abs(boss->WorldPosition().x - hero.x) + kBossWidth;
+        const double across = std::abs(other->WorldPosition().x - hero.x) + kBossWidth;
         const Vec2 canvas = Screen::CanvasSize();
         const double between = (canvas.x - 2 * kSideButtons) * 2 * camera.size / canvas.y;
         const double needed = std::max((high - low) / (roomAbove + roomBelow), across / between);
@@ -113,6 +115,6 @@ void Follower::FrameBoss(Vec2 hero) {
         const double centred = (low + high) / 2 - (above - below) / 2;
         wanted = std::clamp(centred, kHeroHeight - above, below - kRingDepth);
     }
-    bossLift += (wanted - offSet.y - bossLift) * ShareInFrame(kFramingShare);
+    pairLift += (wanted - offSet.y - pairLift) * ShareInFrame(kFramingShare);
     camera.reach += (wantedReach - camera.reach) * ShareInFrame(kReachShare);
 }

@@ -1,5 +1,5 @@
-// Moves the battle's camera after the hero, and leans it slowly toward the monsters. A boss it frames together with the
-// hero, in the room that the bars leave free.
+// Moves the battle's camera after the hero, and leans it slowly toward the monsters. A boss, or what the hero guards,
+// it frames together with him, in the room that the bars leave free.
 #pragma once
 
 #include <vector>
@@ -24,13 +24,14 @@ public:
     Vec3 forceCorrectOffSet;
     std::vector<Ref<Node>> offsetCorrecterList;  // the monsters on the field
     Ref<Node> boss;                              // the one among them that is framed
+    Ref<Node> guarded;                           // framed while there is no boss
 
 private:
     double TrackingShare() const;  // in this frame
     Vec2 Tracked(Vec2 hero) const;
-    bool FramesBoss() const;
+    const Node* Framed() const;  // null: nobody but the hero
     void LookAhead(Vec2 hero, Vec2 tracked);
-    void FrameBoss(Vec2 hero);
+    void FramePair(Vec2 hero);
 
     Optional<Node> playerObject;
     bool notArea = false;                     // it only follows: no lift, no pin, no look ahead
@@ -42,5 +43,5 @@ private:
     Ref<Node> awaited;
     Vec2 corrector;  // drifts from the hero toward the monsters
     Vec2 offSet;
-    double bossLift = 0;  // added to the height of `offSet`
+    double pairLift = 0;  // added to the height of `offSet`
 };

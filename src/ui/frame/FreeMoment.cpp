@@ -33,7 +33,9 @@ bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wa
 
 // Behind a window nobody watches the field.
 bool FightsBoss() { return WaveDungeon::ins && WaveDungeon::ins->FightsBoss() && !PopupManager::IsAnyOpened(); }
-bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !PopupManager::IsAnyOpened(); }
+// Who leaps from boss to boss has no free moment but the one in which he has walked in.
+bool HasWalkedIn() { return Stage() && Stage()->HasWalkedIn(); }
+bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !HasWalkedIn() && !PopupManager::IsAnyOpened(); }
 
 bool HearsHero() {
     const HeroEntity* hero = ZTEntity::GetHeroEntity();
@@ -82,10 +84,11 @@ bool Busy::With(unsigned states) {
     return std::ranges::any_of(kStates, [states](const State& state) { return (states & state.bit) && state.holds(); });
 }
 
+// The dark between two stages counts as calm. The lessons and rewards of a new stage have come first by then.
 bool FreeMoment::Over() {
-    if (Busy::Beside(despite)) calm = 0;
-    else if ((calm += Clock::realFrame) >= seconds) return true;
-    return false;
+    constexpr double kBetweenStages = 0.3;
+    calm = Busy::Beside(despite | Busy::kDark | Busy::kNoFight) ? 0 : calm + Clock::realFrame;
+    return calm >= (HasWalkedIn() ? std::min(seconds, kBetweenStages) : seconds) && !Busy::Beside(despite);
 }
 
 static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {

@@ -24,7 +24,7 @@ enum : unsigned {
     kLandName = 1 << 8,  // the banner of a new land
     kBalloon = 1 << 9,   // what the hero tells in a balloon, in view; not the cry of a skill
     kDark = 1 << 10,     // the field fades out or in
-    kNoFight = 1 << 11,  // between two stages, in view: one has ended, or has not begun
+    kNoFight = 1 << 11,  // between two stages, in view: one has ended, and the next is still dark
     kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since
     kGauge = 1 << 13,    // points are being counted up, above all windows
     kAnswer = 1 << 14,   // a toast says why a touch was refused or what it did, or the power is counted up
@@ -58,7 +58,8 @@ struct FreeMoment final : Wait {
     double calm = 0;
 };
 
-// Free for a second: what belongs to the moment, as a reward, a lesson or the name of a land, has come by then.
+// Free for a second, or just before a fight: what belongs to the moment, as a reward, a lesson or the name of a land,
+// has come by then.
 inline FreeMoment CalmMoment(unsigned despite = 0) { return FreeMoment(despite, 1); }
 
 // Calls it in the next calm moment, once, however often it is asked for meanwhile; at once from within such a call.

@@ -58,9 +58,10 @@ void GameUIManager::ShowMissionAlert() {
 }
 
 // Over the field it stands where a land is named and the hero's balloons are; over the window in which the mission was
-// done, where its answers are.
+// done, where its answers are. In a boss's fight the hero may stand there.
 Routine GameUIManager::TellMissionWhenClear(int32_t step) {
-    constexpr unsigned kDespite = (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon) | Busy::kWindow | Busy::kReward;
+    constexpr unsigned kDespite =
+        (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward;
     constexpr double kNews = 8;  // seconds; then the mission bar has told it, unless the player went on tapping
     double waited = 0;
     for (; Busy::Beside(kDespite); co_await NextFrame)

@@ -3,11 +3,24 @@
 #include "data/ZTSound.h"
 #include "engine/scene/Template.h"
 #include "rules/HeroStatSystem.h"
+#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/RectTransformPositionModifier.h"
 #include "ui/widgets/TweenEx.h"
 
 COMPONENT(PowerTextUI)
+
+static constexpr const char* kTweenId = "tween_on_power_changed";
+
+// What was counted over a window would hide the tabs behind it.
+void PowerTextUI::Created() {
+    PopupManager::OnChanged.Add(this, [this] {
+        const bool wasSeen = node->Active() && canvasGroup->alpha == 1;
+        if (!wasSeen || PopupManager::IsAnyOpened()) return;
+        Tweens::Kill(kTweenId);
+        End();
+    });
+}
 
 void PowerTextUI::UpdateLatestHeroForce() {
     if (HeroStatSystem::Instance) LastValue = HeroStatSystem::Instance->GetHeroForce();
@@ -22,7 +35,6 @@ void PowerTextUI::Show() {
 }
 
 void PowerTextUI::CountUpTo(int64_t power) {
-    static constexpr const char* kTweenId = "tween_on_power_changed";
     ZTSound::PlaySound("sfx_powerup");
     node->SetActive(true);
     if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
@@ -38,10 +50,12 @@ void PowerTextUI::CountUpTo(int64_t power) {
         .Then(TweenEx::DOTextLong(currentForce, LastValue, power, 0.3).Curve(Ease::Linear))
         .Wait(1)
         .Then(FadeTo(canvasGroup, 0, 0.2))
-        .OnEnd([this] {
-            node->SetActive(false);
-            UpdateLatestHeroForce();
-        })
+        .OnEnd([this] { End(); })
         .Id(kTweenId)
         .Real();
+}
+
+void PowerTextUI::End() {
+    node->SetActive(false);
+    UpdateLatestHeroForce();
 }

@@ -15,10 +15,12 @@ public:
     static bool IsCounting();
 
     void TemplateFilled() override { Instance = this; }
+    void Created() override;
     SCENE(Component, canvasGroup, currentForce, diffForce, goFx)
 
 private:
     void CountUpTo(int64_t power);
+    void End();
 
     Group* canvasGroup{};
     Text *currentForce{}, *diffForce{};

@@ -19,6 +19,7 @@
 #include "growth/model/GrowthSpecs.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/stack/Navigation.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -32,16 +33,18 @@ public:
 
     // `enter` leads there, and `hasWon` is asked until the fight is over. False: the ladder is too steep from here on.
     bool Try(int level, uint64_t advised, const std::function<void()>& enter, const std::function<bool()>& hasWon) {
-        constexpr double kLongest = 240;
+        constexpr double kLongest = 240, kBetweenTaps = 0.1;
         AwaitFight(eStageType::Wave);
         const int64_t power = HeroStatSystem::Instance->GetHeroForce();
         enter();
         Hands::Wait(0.5);
         AwaitFight(type);
         Guide::SwitchOnAutoPlay();
-        const double begun = Clock::game;
+        const double begun = Clock::game, latest = Clock::real + kLongest;
         bool won = false;
-        Hands::WaitUntil([&] { return (won = hasWon()) || !IsFighting(type); }, kLongest);
+        const auto isOver = [&] { return (won = hasWon()) || !IsFighting(type); };
+        for (int turn = 0; !Hands::WaitUntil(isOver, kBetweenTaps) && Clock::real < latest; turn++)
+            if (type == eStageType::Master) TapSkill(turn % 4 + 1);  // nothing casts by itself there
         const double seconds = Clock::game - begun;
         Hands::Wait(2);
         won = won || hasWon();
@@ -52,6 +55,8 @@ public:
     }
 
 private:
+    static void TapSkill(int number) { Hands::Tap(*NavigationHelper::Find(Format("joystick_{0}", number))->node); }
+
     static bool IsFighting(eStageType type) {
         return ZTGame::ins && ZTGame::ins->_isPlaying && ZTGame::ins->_stageType == type;
     }
