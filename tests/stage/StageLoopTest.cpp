@@ -471,8 +471,8 @@ TEST_F(StageLoop, ADungeonThatIsEnteredDuringAChangeWaitsForTheNextFieldIfItIsTh
     for (const bool inTheDark : {true, false}) {
         WinStage();
         RunUntil([] { return Game()._isChangeStage; });
-        if (!inTheDark) RunUntil([] { return Game().Darkness() > 0.9; });
-        if (!inTheDark) RunUntil([] { return Game().Darkness() < 0.1; });
+        RunUntil([] { return Game().IsFadedOut(); });
+        if (!inTheDark) RunUntil([] { return !Game().IsFaded(); });
         Game().EnterStage(eStageType::Gold, false);
         EXPECT_EQ(Visible("inputLock"), !inTheDark);
         EXPECT_EQ(Game()._stageType, inTheDark ? eStageType::Gold : eStageType::Wave);

@@ -162,10 +162,11 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
         CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
     }
-    // In the dark between two stages the field is still to be set up: it becomes the dungeon's, with no stage before
-    // it.
-    const bool replaces = force || (dungeon && Tweens::Running(StepId("ResetStage")));
-    if (_isChangeStage && !replaces) co_await Until([this] { return !_isChangeStage; });
+    // In the dark between two stages the field is still to be set up: it becomes the dungeon's at once.
+    const auto isFree = [this, dungeon] {
+        return !_isChangeStage || (dungeon && IsFadedOut() && Tweens::Running(StepId("ResetStage")));
+    };
+    if (!force && !isFree()) co_await Until(isFree);
     ClosePopupsForDungeon(type);
 
     _isCoroutine = false;
