@@ -207,6 +207,10 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
         SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), 1);
     MasterTrial::PutOnPresets();
     ASSERT_EQ(selected(), std::vector({4, 4, 4})) << "entered right after the other trial";
+    Player::SetPreset(1);
+    MasterTrial::RestorePresets();
+    ASSERT_EQ(selected(), std::vector({2, 3, 2})) << "the player had chosen one before";
+    MasterTrial::PutOnPresets();
     Player::Save();
     Run(1);
     Restart();

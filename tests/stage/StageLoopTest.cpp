@@ -334,7 +334,9 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     EXPECT_EQ(boss.GetMaxHp(), 100'000);
     EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
     RunUntil([this] { return !Visible("rewardAlert"); });  // the keys for this stage
+    PopupManager::Open(PopupType::Exit);
     GameUIManager::ShowRewardAlert("Keys", {});
+    PopupManager::CloseAll();
     Kill(boss);
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
@@ -345,6 +347,8 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
         },
         4);
     EXPECT_EQ(Player::GetAllPetBoxes().back()->id, 1001);
+    PopupManager::CloseAll();
+    RunUntil([this] { return Visible("rewardAlert"); }, 4);
     AwaitNextStage();
     EXPECT_EQ(Game()._targetBossIdx, 2);
 

@@ -28,7 +28,11 @@ int ClearedLevel(eWeaponClass weapon) {
     return Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(int(weapon)).clearedLevel;
 }
 
-bool WearsMasterPresets() { return Player::GetSelectedPresetId() > kOwnPresets; }
+// Any of them: in the dark after a trial the player may already have chosen one of his own.
+bool WearsMasterPresets() {
+    return std::max({Player::GetSelectedPresetId(), Player::GetSelectedPetPresetId(),
+                     Player::GetSelectedMonsterCardPresetId()}) > kOwnPresets;
+}
 
 void SwitchPresets(int equipment, int pets, int cards, int weaponInHand) {
     Player::UnequipCurrentMonsterCardPreset();

@@ -164,7 +164,8 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     }
     // In the dark between two stages the field is still to be set up: it becomes the dungeon's at once.
     const auto isFree = [this, dungeon] {
-        return !_isChangeStage || (dungeon && IsFadedOut() && Tweens::Running(StepId("ResetStage")));
+        const bool isDark = IsFadedOut() && !Tweens::Running(StepId("InGameFade"));  // its end names a new land
+        return !_isChangeStage || (dungeon && isDark && Tweens::Running(StepId("ResetStage")));
     };
     if (!force && !isFree()) co_await Until(isFree);
     ClosePopupsForDungeon(type);

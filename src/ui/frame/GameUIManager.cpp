@@ -138,13 +138,15 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 // What comes while the player is busy adds up, and is told together. Whoever fights a guardian gets his reward first.
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
-    co_await FreeMoment(Busy::kBeyondTabs & ~Busy::kLandName, Busy::With(Busy::kBoss) ? 1 : 0);
+    constexpr unsigned kDespite = Busy::kBeyondTabs & ~Busy::kLandName;
+    bool foughtBoss = false;  // what he leaves comes within a second, and before the keys
+    for (; Busy::Beside(kDespite); co_await NextFrame) foughtBoss = foughtBoss || Busy::With(Busy::kBoss);
+    if (foughtBoss) co_await FreeMoment(kDespite, 1);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
 
-// A dungeon gives levels too. A window that cuts the band short
-// brings it back with its end.
+// A dungeon gives levels too. A window that cuts the band short brings it back with its end.
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
     do {
