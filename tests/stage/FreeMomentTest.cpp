@@ -246,7 +246,7 @@ TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     Wait(TutorialManager::kAttentionSeconds);
     TutorialManager::StartDialogue(40);
     GameUIManager::ShowRewardAlert("Keys", {});
-    Wait(0.1);
+    Wait(0.5);
     EXPECT_TRUE(Sees("rewardAlert"));
     RunUntil([] { return !Sees("rewardAlert"); });
     Touch();

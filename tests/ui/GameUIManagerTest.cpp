@@ -139,6 +139,17 @@ TEST_F(GameUIManagerTest, RewardsThatComeBehindAWindowAreToldTogetherOverTheFigh
     EXPECT_FALSE(Visible("rewardAlert/alertText")) << "it would lie over the window's words";
 }
 
+TEST_F(GameUIManagerTest, AToastOfRewardsLetsTheWindowOfAnotherRewardGoFirst) {
+    PopupManager::Open(PopupType::Exit);
+    GameUIManager::ShowRewardAlert("Keys", {});
+    GameUIManager::ShowWhenFree([] { PopupManager::Open(PopupType::PopupReward); });
+    PopupManager::CloseAll();
+    RunUntil([] { return PopupManager::IsOpened(PopupType::PopupReward); }, 2);
+    Run(1);
+    PopupManager::CloseAll();
+    RunUntil([this] { return Visible("rewardAlert"); }, 2);
+}
+
 TEST_F(GameUIManagerTest, RewardsAreToldNeitherBehindADialogueNorInADungeon) {
     TutorialManager::canStartDialogue = false;
     GameUIManager::ShowRewardAlert("Keys", {{eItemType::CardPoint1, 3}});

@@ -226,9 +226,9 @@ bool ZTGame::HasWalkedIn() const {
 
 void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
-    RefreshButtons();
     // Only now, in the dark: the master who has just lost still saw him in his trial's gear.
     if (_stageType != eStageType::Master) MasterTrial::RestorePresets();
+    RefreshButtons();  // the tabs are locked as long as that is on
     heroEntity->ResetEntity();
     heroEntity->SetDirection(1);
     heroEntity->node->position = {};

@@ -56,7 +56,8 @@ bool ZTGame::IsBgChangeUI() {
 static bool CanNameRegion() {
     constexpr unsigned kLeaveRoom =
         (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight;
-    if (BgChangeUiFx::RegionsFlyBy()) return !RectTransformPositionModifier::IsAnySpeakingOverAWindow();
+    if (BgChangeUiFx::RegionsFlyBy())
+        return !RectTransformPositionModifier::IsAnySpeakingOverAWindow() && !Busy::With(Busy::kDungeon);
     return !Busy::Beside(kLeaveRoom) && !HasFallenBack();
 }
 

@@ -139,9 +139,10 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
     constexpr unsigned kDespite = Busy::kBeyondTabs & ~Busy::kLandName;
+    const bool waits = Busy::Beside(kDespite);
     bool foughtBoss = false;  // what he leaves comes within a second, and before the keys
     for (; Busy::Beside(kDespite); co_await NextFrame) foughtBoss = foughtBoss || Busy::With(Busy::kBoss);
-    if (foughtBoss) co_await FreeMoment(kDespite, 1);
+    if (waits) co_await FreeMoment(kDespite, foughtBoss ? 1 : 0.3);  // a reward that has waited too comes first
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
