@@ -1,5 +1,6 @@
 #include "battle/BattleTest.h"
 #include "battle/field/ZTMonsterPool.h"
+#include "engine/canvas/Widgets.h"
 #include "engine/world/PuppetData.h"
 #include "net/TitleTest.h"
 #include "net/content/AssetPack.h"

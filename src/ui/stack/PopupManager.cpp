@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "analytics/PlayerPlace.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"

@@ -1,6 +1,7 @@
 #include "ui/widgets/RectTransformPositionModifier.h"
 
 #include "core/Lists.h"
+#include "engine/base/Clock.h"
 #include "engine/scene/Template.h"
 #include "ui/stack/PopupManager.h"
 
