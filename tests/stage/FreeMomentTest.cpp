@@ -152,7 +152,8 @@ const Speaker kSpeakers[] = {
          Busy::kGuide | Busy::kForWindows,
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
-    {"NameOfTheLand", (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
+    {"NameOfTheLand",
+     (Busy::kOnField & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
      [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
     {"Hero",
      Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight |

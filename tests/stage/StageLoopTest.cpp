@@ -382,7 +382,7 @@ TEST_F(StageLoop, TheReviewIsAskedForInPlayAndOverNoOtherWindow) {
 }
 
 TEST_F(StageLoop, ALandsNameGivesWayToAWindowAndComesAgainUnlessItWasRead) {
-    BootAt(15);
+    BootAt(16);
     for (const bool wasRead : {false, true}) {
         Game().InGameFade(0, 0, true);
         RunUntil(BgChangeUiFx::IsShown);

@@ -16,6 +16,7 @@
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
+#include "engine/world/Puppet.h"
 #include "pets/elements/PetElementBase.h"
 #include "pets/model/PetRecords.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -73,7 +74,11 @@ void SoulEntity::EveryFrame() {
     const double share = ShareInFrame(ZTEntity::Suspended() ? kFlyingSpeed : kTrackingSpeed);
     if (!_spec.empty()) Count(Trigger::CoolTime, float(Clock::gameFrame));
     const Vec3 place = node->WorldPosition();
-    if (_tsTarget) node->SetWorldPosition(place + (_tsTarget->WorldPosition() - place) * share);
+    if (_tsTarget) {
+        Vec3 goal = _tsTarget->WorldPosition();
+        if (ZTEntity::Suspended() && _entity) goal.y += _entity->spine->node->position.y;  // a flight lifts his figure
+        node->SetWorldPosition(place + (goal - place) * share);
+    }
     tsSpr->order = -Truncate<int>(SpritePosition().y * 1000);
 }
 

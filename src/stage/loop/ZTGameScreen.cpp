@@ -51,11 +51,11 @@ bool ZTGame::IsBgChangeUI() {
     return shown != _tempBgIdx;
 }
 
-// It comes in the dark in which the hero lands from a flight too. A boss leaves it room. A hero who has fallen back
-// meanwhile is told when he returns.
+// It comes in the dark in which the hero lands from a flight too. A hero who has fallen back meanwhile is told when he
+// returns.
 static bool CanNameRegion() {
-    constexpr unsigned kLeaveRoom =
-        (Busy::kOnField & ~Busy::kBalloon) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight;
+    constexpr unsigned kLeaveRoom = (Busy::kOnField & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kBand | Busy::kAnswer |
+                                    Busy::kPickups | Busy::kFlight;
     if (BgChangeUiFx::RegionsFlyBy())
         return !RectTransformPositionModifier::IsAnySpeakingOverAWindow() && !Busy::With(Busy::kDungeon);
     return !Busy::Beside(kLeaveRoom) && !HasFallenBack();
