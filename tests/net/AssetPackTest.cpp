@@ -73,8 +73,8 @@ TEST_F(AssetPack, ItsOwnPicturesShowOnItsMonsters) {
     Put("Install/asset_install/sprites.csv", "name,size,picture\nfang,40,disc\n");
     Put("Install/asset_install/templates/units/Wolf.xml", R"(<image sprite="fang"/>)");
     Put("catalog.json", R"({"data": [{"guid": "a", "path": "units/Wolf"}]})");
-    const std::string& wolf = AssetPackReference("a").LoadAsset(AssetType::Template);
-    EXPECT_EQ(Resources::Build(wolf, root)->Get<Image>()->sprite.Size(), Vec2(40, 40));
+    AssetPackReference wolf("a");
+    EXPECT_EQ(Resources::Build(wolf.LoadAsset(AssetType::Template), root)->Get<Image>()->sprite.Size(), Vec2(40, 40));
 }
 
 TEST_F(AssetPack, WithoutItOnlyTheStoreAndTheWayOutAreLeft) {
