@@ -7,7 +7,7 @@ namespace JsonHelper {
 
 template <class T>
 struct Wrapper {
-    std::vector<T> items;
+    std::optional<std::vector<T>> items;  // none: it is another object, as an error's
     FIELDS(items)
 };
 
@@ -19,9 +19,8 @@ std::string ToJson(std::vector<T> items) {
 // Of either form. None: it is neither.
 template <class T>
 std::optional<std::vector<T>> FromJson(std::string_view text) {
-    if (auto items = TryFromJson<std::vector<T>>(text)) return items;
     if (auto wrapped = TryFromJson<Wrapper<T>>(text)) return std::move(wrapped->items);
-    return std::nullopt;
+    return TryFromJson<std::vector<T>>(text);
 }
 
 }  // namespace JsonHelper

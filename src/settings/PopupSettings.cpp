@@ -177,7 +177,7 @@ void PopupSettings::UpdateAutoPlay() {
 }
 
 void PopupSettings::FlipAutoPlay(const std::string& key) {
-    PlayerPrefEx::setInt(key, PlayerPrefEx::getInt(key, 1) ? 0 : 1);
+    AutoPlay::Allow(key, !AutoPlay::Allows(key));
     UpdateView();
 }
 

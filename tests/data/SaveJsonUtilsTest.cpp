@@ -47,5 +47,6 @@ TEST(SaveJson, AListIsReadBareOrFromItsWrapper) {
     EXPECT_EQ(JsonHelper::ToJson(Numbers{1, 2}), R"({"items":[1,2]})");
     for (const char* text : {"[1,2]", R"({"items":[1,2]})"})
         EXPECT_EQ(JsonHelper::FromJson<int>(text), Numbers({1, 2})) << text;
-    for (const char* text : {"", "7", "[1,", R"({"items":7})"}) EXPECT_FALSE(JsonHelper::FromJson<int>(text)) << text;
+    for (const char* text : {"", "7", "[1,", "{}", R"({"code":500})", R"({"items":7})"})
+        EXPECT_FALSE(JsonHelper::FromJson<int>(text)) << text;
 }

@@ -34,8 +34,8 @@ void Shorten(PetBoxItem& cage) {
 
 void Finish(PetBoxItem& cage) { cage.targetDateTimeString = Timer::TimeString(); }
 
-// Held cages have no countdown yet.
-bool IsInSlot(PetBoxItem& cage) { return cage.State() != CountDownState::WAIT || StartPurifty(cage); }
+// A held cage has no countdown to change before it takes a slot. False: none is free.
+bool TakeSlot(PetBoxItem& cage) { return cage.State() != CountDownState::WAIT || StartPurifty(cage); }
 
 }  // namespace
 
@@ -95,7 +95,7 @@ void AccleratePurify(PetBoxItem& cage) {
 }
 
 void AccelerateFree(PetBoxItem& cage) {
-    if (!IsInSlot(cage)) return;
+    if (!TakeSlot(cage)) return;
     Shorten(cage);
     CountButton("accelerate_purification");
 }
@@ -115,7 +115,7 @@ bool ImmediatePurify(PetBoxItem& cage) {
 }
 
 void FinishFree(PetBoxItem& cage) {
-    if (!IsInSlot(cage)) return;
+    if (!TakeSlot(cage)) return;
     Finish(cage);
     Changed();
     CountButton("skip_purification");

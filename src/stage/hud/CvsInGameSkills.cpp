@@ -135,7 +135,7 @@ void CvsInGame::UpdateAutoSkill() {
 
 bool CvsInGame::TryAutoSkill(int index) {
     VariableJoystick& stick = *joysticks.at(size_t(index));
-    if (stick.locked || !PlayerPrefEx::getInt(AutoPlay::SkillKey(SkillTypeOf(index) + 1), 1)) return false;
+    if (stick.locked || !AutoPlay::Allows(AutoPlay::SkillKey(SkillTypeOf(index) + 1))) return false;
     CallBackOnPointerDown(stick);
     if (IsCharging()) _isCharge = true;
     else CallBackOnPointerUp(stick, false);
