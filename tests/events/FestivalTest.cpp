@@ -46,9 +46,9 @@ protected:
 // Whoever dresses the next festival fills in no cell in vain.
 TEST_F(Festival, EachPictureOfItsRowHasAPlace) {
     using enum SeasonAutomationType;
-    std::set<SeasonAutomationType> placed{dice_spine,        dice_1_image,       dice_2_image, dice_3_image,
-                                          dice_4_image,      dice_5_image,       dice_6_image, dice_piece_image,
-                                          pass_coinbank_box, particle_move_image};  // by code
+    std::set<SeasonAutomationType> placed{dice_spine,   dice_1_image,      dice_2_image,
+                                          dice_3_image, dice_4_image,      dice_5_image,
+                                          dice_6_image, pass_coinbank_box, particle_move_image};  // by code
     for (const PopupType window : {PopupType::SeasonEvent, PopupType::SeasonEventAlert}) {
         Open(window);
         for (const SeasonImage* image : root.GetBelow<SeasonImage>()) placed.insert(image->art);
