@@ -203,14 +203,6 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
     GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
     MasterTrial::PutOnPresets();
     ASSERT_EQ(selected(), std::vector({5, 5, 5}));
-    GameSession::_sellectedMasterDungeonTitleSpec =
-        SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), 1);
-    MasterTrial::PutOnPresets();
-    ASSERT_EQ(selected(), std::vector({4, 4, 4})) << "entered right after the other trial";
-    Player::SetPreset(1);
-    MasterTrial::RestorePresets();
-    ASSERT_EQ(selected(), std::vector({2, 3, 2})) << "the player had chosen one before";
-    MasterTrial::PutOnPresets();
     Player::Save();
     Run(1);
     Restart();

@@ -34,7 +34,6 @@ void MasterDungeon::OnEnterMasterDungeon() {
 }
 
 void MasterDungeon::Init() {
-    OnEnterMasterDungeon();  // a change of stage that was under way at the entry may have undone it
     hud->SetActive(true);
     ReinforceStatSystem::OnUpdateEquipInfo();
     BottomBar::UpdateAuto();
