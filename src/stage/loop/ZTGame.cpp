@@ -170,7 +170,6 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     RefreshShopNoti();
     if (dungeon) {
         SkillEntity::AllSkillCoolTimeReset();
-        CvsInGame::ShowRebirthButton(false);
         GameUIManager::ShowAll();
     }
     const eStageType left = std::exchange(_stageType, type);
