@@ -208,6 +208,13 @@ TEST_F(Charms, TheirWordsStayBetweenPanelsAndButtons) {
     }
 }
 
+TEST_F(HudButtons, TheRoomForTheFightEndsWhereThePlayerHasMovedAButton) {
+    const Rect usual = CvsInGame::Room();
+    ButtonLayout::MoveWithinScreen(Skill(), 880, 400);
+    const Rect room = CvsInGame::Room(), button = Skill().Bounds();
+    EXPECT_EQ(room, Rect(usual.x, usual.y, button.x - usual.x, usual.height));
+}
+
 TEST_F(Charms, TheirWordsLeaveInTimeThoughTheGameIsSlowed) {
     TimeScale::Hold(&Game());
     auto& words = *ZTObjectPool::PopFromPool("GimmickText", CvsInGame::ins->allButBoss)->Get<GimmickText>();

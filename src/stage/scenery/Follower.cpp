@@ -16,7 +16,8 @@ static constexpr double kRushLift = 5;  // above the hero, where it settles
 static constexpr double kLongestLookAhead = 3.5;
 static constexpr double kFarthestFramed = 21;  // a boss farther from the hero is a monster like any other
 // Shares of a gap that it closes in a sixtieth of a second.
-static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06, kReachShare = 0.03;
+static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.12, kReachShare = 0.03;
+static constexpr double kWidenShare = 0.1;    // a hero who leaps back from a boss would lose him behind the bars
 static constexpr double kReturnShare = 0.12;  // back to the hero, while he leaves the stage
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
@@ -122,5 +123,5 @@ void Follower::FramePair(Vec2 hero) {
         wanted = std::clamp(centred, kHeroHeight - above, below - kRingDepth);
     }
     pairLift += (wanted - offSet.y - pairLift) * ShareInFrame(kFramingShare);
-    camera.reach += (wantedReach - camera.reach) * ShareInFrame(kReachShare);
+    camera.reach += (wantedReach - camera.reach) * ShareInFrame(wantedReach > camera.reach ? kWidenShare : kReachShare);
 }
