@@ -7,6 +7,7 @@
 #include "battle/units/HeroEntity.h"
 #include "data/GameSession.h"
 #include "data/spec/SpecDataManager.h"
+#include "dungeons/master/MasterDungeon.h"
 #include "dungeons/master/MasterDungeonBoss.h"
 #include "dungeons/model/MasterTrial.h"
 #include "dungeons/screens/CellDungeonMaster.h"
@@ -95,6 +96,19 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
     EXPECT_EQ(Cleared(Staff), 0);
     EXPECT_EQ(Hero().WeaponClass(), Bow);
     EXPECT_EQ(Player::GetTitleDataSet().TitleDatas().size(), 2u);
+}
+
+TEST_F(MasterDungeonTest, ATrialThatIsEnteredInTheDarkAfterAnotherIsFoughtInItsOwnGear) {
+    Enter(Greatsword);
+    Player::GetPreset(Equipment::DungeonPresetOf(Bow))->equippedItemUIDs[0] = Player::GetPreset(1)->equippedItemUIDs[0];
+    Play("tap buttonMasterDungeonExit\nrun 0.5");
+    ASSERT_TRUE(MasterTrial::Choose(Bow));
+    MasterDungeon::OnEnterMasterDungeon();
+    Game().EnterStage(eStageType::Master, false);
+    RunUntil([] { return Game()._stageType == eStageType::Master; });
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetSelectedPresetId(), Equipment::DungeonPresetOf(Bow));
+    Leave();
 }
 
 TEST_F(MasterDungeonTest, EachMasterPlaysItsLastPhaseAndLeavesNothingBehind) {
