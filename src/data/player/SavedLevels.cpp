@@ -30,7 +30,12 @@ void SavedLevels::ClampAll(KZ::PlayerData& record) {
         pass._obscuredChestPoint = std::clamp(pass._obscuredChestPoint, 0, kMostChestPoints);
     };
     clampPass(record.DynamicSeasonEvent.PassData);
+    int32_t& waiting = record.DynamicSeasonEvent.forNextEvent.points;
+    waiting = std::min(waiting, kMostChestPoints);
     if (record.biweeklyEventDataset._eventPass) clampPass(*record.biweeklyEventDataset._eventPass);
+    std::erase_if(record.petDataSet.petList, [](const auto& pet) { return !pet || !pet->petSpec(); });
+    for (const auto& pet : record.petDataSet.petList) pet->grade = pet->Grade();
     record.petDataSet.slotCapacity = std::clamp(record.petDataSet.slotCapacity, 0, PetDataSet::kMostPurificationSlots);
+    record._stageObscured = std::min(record._stageObscured, record._bestStageObscured);
     record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
 }
