@@ -11,8 +11,7 @@ constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
 }  // namespace
 
 // A slot shows each star by itself, the record holds every floor up to the one reached, each stage beyond the best one
-// is reported, a gauge of points climbs each step of its pass, and on the field a pet stands in the place of its
-// species.
+// is reported, and a gauge of points climbs each step of its pass. With a pet of no species no fight begins.
 void SavedLevels::ClampAll(KZ::PlayerData& record) {
     const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
     for (const auto& item : record.equipmentInventory.itemList) {
