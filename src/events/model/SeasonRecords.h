@@ -71,7 +71,6 @@ public:
     const SeasonEventSpecData* specData = nullptr;  // the schedule row, attached by each refresh
 
     bool IsValid() const { return id != 0; }
-    bool WasPlayed() const { return accGetDiceCount > 0 || accGetCoinCount > 0 || PassData.WasPlayed(); }
     bool IsRunning() const;     // before its end
     bool IsPeriodTime() const;  // in the grace period
 
