@@ -99,8 +99,6 @@ void ZTGame::FailWave(std::string_view reason) {
     Later(1, [] {
         using enum GameEventManager::TriggerEvent;
         GameEventManager::SendEvent(DungeonFail, Player::GetGamePlayData().wavefailCount);
-        if (Rebirth::IsOnlyWayOn())
-            GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
     if (NoviceGuide::IsForHero() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();
