@@ -7,7 +7,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
-#include "progression/model/TutorialProgress.h"
 #include "ui/frame/Navigator.h"
 
 namespace {

@@ -16,7 +16,6 @@
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/NoviceGuide.h"
-#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialProgress.h"
 #include "progression/rewards/PopupNoviceGuide.h"
 #include "rules/Bonus.h"
