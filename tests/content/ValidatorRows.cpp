@@ -472,6 +472,16 @@ private:
                   })
             .Each("kills are counted for all monsters together",
                   [](auto& row) { return row.object_key != "mission_enemy_kill" || NumberIn(row.object_param_2) == 0; })
+            .Each("the launch funnel reports it by the name of this objective",
+                  [](auto& row) {
+                      static const std::map<int, std::string_view> kReported{{2, "mission_use_skill"},
+                                                                             {7, "mission_reach_stage"},
+                                                                             {8, "mission_skill_proficiency"},
+                                                                             {16, "mission_reach_stage"},
+                                                                             {20, "mission_activate_auto_play"}};
+                      const auto reported = kReported.find(row.id);
+                      return reported == kReported.end() || row.object_key == reported->second;
+                  })
             .Each("the dungeon is open by then",
                   [&](auto& row) {
                       static const std::map<int, std::string> kTypes{

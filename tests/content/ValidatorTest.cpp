@@ -38,6 +38,7 @@ TEST(Validator, FindsEachBrokenRow) {
         {"its place in spec_shop_order", [](GameSpec& spec) { spec.spec_shop_order[0].pid = "gem1"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
         {"for all monsters together", [](GameSpec& spec) { spec.spec_mission[0].object_param_2 = "3"; }},
+        {"the launch funnel reports it", [](GameSpec& spec) { spec.spec_mission[1].object_key = "mission_rush"; }},
         {"the dungeon is open by then",
          [](GameSpec& spec) {
              spec.spec_mission[0].object_key = "mission_complete_dungeon";
