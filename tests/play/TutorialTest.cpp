@@ -210,7 +210,7 @@ TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
     };
     FollowUntil([] { return Clock::real > 660; }, 700, play);
     EXPECT_GE(Player::GetCurrentMission().step, 15);
-    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 9, 11, 23, 26}));
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 9, 23, 26}));
 }
 
 TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
@@ -332,10 +332,7 @@ TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {
     Player::GetOption().reinforceOpened = true;
     Play("debug StageUp100");
     FollowUntil([this] { return Visible("PopupRebirthTutorial"); }, 600);
-    Play("run 1\ntap buttonOk\nrun 1\nback");  // "You give up", says the window
-    FollowUntil([this] { return Player::CheckDialogueHistory(Dialogue::kRebirthAgain) && Visible("buttonRebirth"); },
-                600);
-    Play("run 1\ntap buttonRebirth");
+    Play("run 1\ntap buttonOk\nrun 1\ntap buttonRebirth");
     FollowStep(Dialogue::kAfterRebirth);
 
     const auto rush = [this] {

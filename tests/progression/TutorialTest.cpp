@@ -178,6 +178,29 @@ TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
     EXPECT_EQ(History(), Steps());
 }
 
+// The second weapon's page would refuse a second piece of the first one's kind.
+TEST_F(Dialogues, AboutAWeaponToUpgradeOpenThePageOfTheWeaponThatItReplaces) {
+    constexpr int kGreatsword = 1, kBow = 4;
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        for (int row = 1; row <= 4; row++)
+            spec.spec_dialogue.push_back({row, Dialogue::kGradeUp, "", "a_long_line", "fox", 0, 0});
+    });
+    for (const int series : {kGreatsword, kBow}) {
+        Utils::GiveEquipment(series, 1, "test", "");
+        Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), series == kBow ? 1 : 0);
+    }
+    for (const auto& [series, page] : {std::pair(kGreatsword, "eq_type_1"), {kBow, "eq_type_2"}}) {
+        Utils::GiveEquipment(series, 1, "test", "");
+        TutorialManager::PrepareGradeUpLesson(*Player::GetEquipmentInventory().itemList.back());
+        TutorialManager::StartDialogue(Dialogue::kGradeUp);
+        Run(0.1);
+        ReadAll();
+        PopupManager::Open(PopupType::EquipmentDetail);
+        EXPECT_EQ(TextOf("EquipmentDetail/title"), page);
+    }
+}
+
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
     Begin();
     TutorialManager::StartDialogue(Dialogue::kClover);
@@ -297,7 +320,8 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     Write({{"start_dialogue", "40", "", "unlock_shop", "", ""},
            {"start_dialogue", "41", "", "unlock_pet", "", ""},
            {"start_dialogue", "42", "", "first_enter_stage", "30", ""},
-           {"start_dialogue", "43", "", "first_enter_stage", "32", ""}});
+           {"start_dialogue", "43", "", "first_enter_stage", "32", ""},
+           {"start_dialogue", "44", "", "hero_level", "1", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
     Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
@@ -308,7 +332,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42}));
+    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44}));
 }
 
 }  // namespace

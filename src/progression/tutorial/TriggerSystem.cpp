@@ -40,10 +40,6 @@ Test SameNumber(const TriggerSpecData& row) {
         [wanted = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() == wanted; };
 }
 
-Test AtLeastNumber(const TriggerSpecData& row) {
-    return [least = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() >= least; };
-}
-
 Test SameText(const TriggerSpecData& row) {
     return [wanted = row.condition_param_1](const GameEvent& event) { return event.Get<std::string>() == wanted; };
 }
@@ -75,7 +71,6 @@ constexpr Condition kConditions[] = {
     {"dialogue_end", Event::DialogueEnd, SameNumber},
     {"first_equip_item", Event::FirstEquipEquipment, SameNumber},
     {"wave_fail_count", Event::DungeonFail, SameNumber},
-    {"fail_without_rebirth", Event::FailWithoutRebirth, AtLeastNumber},
     {"mission_complete", Event::MissionComplete, SameNumber},
     {"hero_level", Event::HeroLevelUp, SameNumber},
     {"middle_boss_kill_count", Event::MiddleBossKillCount, SameNumber},

@@ -39,7 +39,7 @@ using Player = PlayerDataManager;
 // wear a better bow than the one that the lesson would have him equip.
 bool IsPointless(int step) {
     if (step == Dialogue::kBow) return bool(Equipment::WornWeapon(eWeaponClass::Bow));
-    return (step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain) && Player::GetReturningCount() > 0;
+    return step == Dialogue::kRebirth && Player::GetReturningCount() > 0;
 }
 
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
