@@ -210,11 +210,13 @@ void CvsInGame::HidePackageGroup() {
     if (ins) ins->specialPackageGroup->SetCollapsed(true);
 }
 
-// An offer's time begins here, so somebody has to be there. Only its window keeps a distance from others.
+// An offer's time begins here, so somebody has to be there.
 void CvsInGame::CheckPackageShow() {
     if (!GameHost::Initialized) return;
-    WhenCalm(OfferRules::CheckPackageShow, Busy::kPause);
-    WhenCalm(PopupSpecialPackage::ShowUntold);
+    WhenCalm([] {
+        OfferRules::CheckPackageShow();
+        PopupSpecialPackage::ShowUntold();
+    });
 }
 
 // ---- The red dots of the mailbox

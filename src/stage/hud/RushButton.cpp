@@ -35,7 +35,7 @@ void RushButton::Show(const RushDisplay& display) {
 
 void RushButton::OnClickRush() {
     // A lesson that waits for the end of a boss's fight can wait for the landing too.
-    if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::With(Busy::kBoss))) return;
+    if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::FightsBoss())) return;
     PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
     GameHost::SetNotification(kRedDot, false);
     if (Player::GetStage() >= Player::GetBestStage()) return GameUIManager::ShowAlert("temp10");
