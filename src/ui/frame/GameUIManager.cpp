@@ -133,13 +133,11 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
     show();
 }
 
-// What comes while the player is busy adds up, and is told together. Whoever fights a guardian gets his reward first.
+// What comes while the player is busy adds up, and is told together. A reward that has waited too, as a guardian's,
+// comes first.
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
-    const bool waits = !Speaker::Keys.MaySpeak();
-    bool foughtBoss = false;  // what he leaves comes within a second, and before the keys
-    for (; !Speaker::Keys.MaySpeak(); co_await NextFrame) foughtBoss = foughtBoss || Busy::FightsBoss();
-    if (waits) co_await FreeMoment(Speaker::Keys, foughtBoss ? 1 : 0.3);  // a reward that has waited too comes first
+    if (!Speaker::Keys.MaySpeak()) co_await FreeMoment(Speaker::Keys, 1);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
