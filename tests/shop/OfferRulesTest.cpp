@@ -106,6 +106,7 @@ TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     Player::Save();
     Restart(kHour / 2);
     Launch();
+    EXPECT_EQ(System::Untold(), Gem1) << "its window has not opened yet";
     Utils::ProductBuy(Offers::ProductOf(Gem1), "post_reward");
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour / 2, 2);
     Buy(Gem1);
