@@ -270,7 +270,7 @@ TEST_F(FreeMoments, OfOffersThatStartTogetherOneOpensAndNoTouchThatWasMeantForTh
     for (const auto offer : {kOffer, SpecialPackageType::Gem2}) SpecialPackageSystem::Request(offer);
     CvsInGame::CheckPackageShow();  // as at every stage
     RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
-    Run(1);
+    Play("back\nrun 1");
     Touch();
     EXPECT_TRUE(IsOpen<PopupType::SpecialPackage>());
     PopupManager::CloseAll();
