@@ -279,6 +279,17 @@ TEST_F(FreeMoments, OfOffersThatStartTogetherOneOpensAndNoTouchThatWasMeantForTh
     EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
 }
 
+TEST_F(FreeMoments, AnOfferThatIsDueWhileTheWindowOfAnotherWaitsOpensItsOwnAfterIt) {
+    SpecialPackageSystem::Forget(kOffer);
+    SpecialPackageSystem::Request(SpecialPackageType::Gem2);
+    for (int windows = 0; windows < 2; windows++) {
+        Touch();
+        CvsInGame::CheckPackageShow();
+        RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
+        PopupManager::CloseAll();
+    }
+}
+
 TEST_F(FreeMoments, AToastOverTheFieldLeavesTheGaugeCounting) {
     Open<Exit>();
     GameUIManager::ShowAlert("Not enough");
