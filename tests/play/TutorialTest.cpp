@@ -198,7 +198,7 @@ TEST_F(TutorialInPlay, DISABLED_LaunchAfterAKill) {
 
 TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
     ShowTitle();
-    Play(kFirstSignIn + "until Story 10\ntap buttonSkipStory");
+    Play(kFirstSignIn + "until Story 10\nrun 1\ntap buttonSkipStory");
     FollowUntil(IsPlayingStages, 240);
     double nextShot = 0;
     const auto play = [&] {
@@ -237,7 +237,7 @@ TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
 
 TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) {
     ShowTitle();
-    Play(kFirstSignIn + "until Story 10\ntap buttonSkipStory\nuntil buttonSkipFirstTutorial 12\nrun 1");
+    Play(kFirstSignIn + "until Story 10\nrun 1\ntap buttonSkipStory\nuntil buttonSkipFirstTutorial 12\nrun 1");
     Tap("buttonSkipFirstTutorial");
     FollowUntil([this] { return Visible("iconHand"); }, 20);
     Tap("skill1");

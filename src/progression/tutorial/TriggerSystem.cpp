@@ -105,9 +105,7 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
 // behind it a guardian may have begun his greeting, or the hero have left the ladder. What he is already saying comes
 // first, and all this may have changed by its end.
 Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
-    constexpr unsigned kMatters = Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon |
-                                  Busy::kFlight | Busy::kBalloon;
-    co_await FreeMoment(Busy::kAll & ~kMatters);
+    co_await FreeMoment(Speaker::Hero);
     hero.Speech(ToLocalizedString(key), seconds, 1.3f);
 }
 
