@@ -137,14 +137,13 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 
 // What comes while the player is busy adds up, and is told together. Whoever fights a guardian gets his reward first.
 Routine GameUIManager::TellRewardsWhenClear() {
-    constexpr float kSecondsForPictures = 1.5;
     constexpr unsigned kDespite = Busy::kBeyondTabs & ~Busy::kLandName;
     const bool waits = Busy::Beside(kDespite);
     bool foughtBoss = false;  // what he leaves comes within a second, and before the keys
     for (; Busy::Beside(kDespite); co_await NextFrame) foughtBoss = foughtBoss || Busy::With(Busy::kBoss);
     if (waits) co_await FreeMoment(kDespite, foughtBoss ? 1 : 0.3);  // a reward that has waited too comes first
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
-    rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
+    rewardAlert->ShowAlert(rewardAlertTitle, false);
 }
 
 // A dungeon gives levels too. A window that cuts the band short brings it back with its end.
