@@ -276,6 +276,8 @@ TEST_F(Dialogues, OnTheCharmsComeWithTheNextBossForWhoHasLeftDuringTheFirst) {
     Begin({}, 50);
     TestTables::Change([](GameSpec& spec) { spec.spec_dialogue.push_back({52, 52, "", "charms", "master", 0, 0}); });
     Player::AddDialogueHistory(Dialogue::kFirstBoss);
+    Game().EnterStage(eStageType::Wave, false);
+    Run(0.2);
     AwaitMonster();
     Run(1);
     EXPECT_TRUE(Visible("dialogueMain"));
