@@ -272,15 +272,22 @@ TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
     EXPECT_TRUE(Visible("dialogueMain") && ZTEntity::LockEntities() && !PopupManager::IsAnyOpened());
 }
 
-TEST_F(Dialogues, OnTheCharmsComeWithTheNextBossForWhoHasLeftDuringTheFirst) {
+TEST_F(Dialogues, OnTheFirstBossAndOnTheCharmsComeWithOneBossEach) {
     Begin({}, 50);
-    TestTables::Change([](GameSpec& spec) { spec.spec_dialogue.push_back({52, 52, "", "charms", "master", 0, 0}); });
-    Player::AddDialogueHistory(Dialogue::kFirstBoss);
-    Game().EnterStage(eStageType::Wave, false);
-    Run(0.2);
-    AwaitMonster();
+    TestTables::Change([](GameSpec& spec) {
+        for (const int step : {29, 52}) spec.spec_dialogue.push_back({step, step, "", "look", "master", 0, 0});
+    });
+    Entity& boss = AwaitBoss();
     Run(1);
-    EXPECT_TRUE(Visible("dialogueMain"));
+    ReadAll();
+    Run(1);
+    EXPECT_EQ(History(), Steps{29});
+    Player::SetStage(49);
+    Kill(boss);
+    AwaitNextStage();
+    PopupManager::CloseAll();  // what the boss left
+    AwaitBoss();
+    Run(1);
     EXPECT_EQ(History(), (Steps{29, 52}));
 }
 

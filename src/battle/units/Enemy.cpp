@@ -1,8 +1,6 @@
 // How a monster enters, hunts, strikes and dies.
 #include "battle/units/Enemy.h"
 
-#include <algorithm>
-
 #include "battle/field/Projectile.h"
 #include "battle/field/StageOnField.h"
 #include "battle/field/ZTEntity.h"

@@ -86,8 +86,9 @@ BossPlan PlanStageBoss(uint64_t stage) {
             ScaledAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true), "ATK"), place};
 }
 
-// Each boss asks again until it was seen.
-void Teach(int lesson) {
+// One with each boss: first on bosses, then on the charms. Each is asked for until it was seen.
+void TeachAboutBosses() {
+    const int lesson = Player::CheckDialogueHistory(Dialogue::kFirstBoss) ? Dialogue::kGimmicks : Dialogue::kFirstBoss;
     if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
 }
 
@@ -215,7 +216,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     }
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (Utils::BossesAreOpen()) Teach(Dialogue::kFirstBoss);
+    if (Utils::BossesAreOpen()) TeachAboutBosses();
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
@@ -301,6 +302,4 @@ void WaveDungeon::PlaceGimmicks() {
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);
     }
-    // The first boss has a lesson of his own.
-    if (Player::CheckDialogueHistory(Dialogue::kFirstBoss)) After(1.41, [] { Teach(Dialogue::kGimmicks); }).For(this);
 }
