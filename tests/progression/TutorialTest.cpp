@@ -286,6 +286,17 @@ TEST_F(Dialogues, OnTheFirstBossAndOnTheCharmsComeWithOneBossEach) {
     Kill(boss);
     AwaitNextStage();
     PopupManager::CloseAll();  // what the boss left
+
+    Player::SetStage(51);
+    Game().EnterStage(eStageType::Wave, false);  // before the next boss has come
+    TapScreen();
+    Run(5);
+    EXPECT_EQ(History(), Steps{29});
+
+    Player::SetStage(50);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    TapScreen();
     AwaitBoss();
     Run(1);
     EXPECT_EQ(History(), (Steps{29, 52}));
