@@ -59,7 +59,6 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         Enter(dungeon, 2);
         Kill(Hero());
         AwaitLadder();
-        EXPECT_EQ(std::exchange(alert, ""), "hero_fell");
         EXPECT_FALSE(Dungeons::IsCleared(dungeon, 2));
         EXPECT_EQ(Tokens(dungeon), 0);
     }

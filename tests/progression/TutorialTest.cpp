@@ -301,13 +301,33 @@ TEST_F(Dialogues, OfABossCloseAnyWindowButARewardWhichLeavesBothToTheirFight) {
     EXPECT_TRUE(Visible("dialogueMain") && ZTEntity::LockEntities() && !PopupManager::IsAnyOpened());
 }
 
-TEST_F(Dialogues, OnTheCharmsComeWithTheNextBossForWhoHasLeftDuringTheFirst) {
+TEST_F(Dialogues, OnTheFirstBossAndOnTheCharmsComeWithOneBossEach) {
     Begin({}, 50);
-    TestTables::Change([](GameSpec& spec) { spec.spec_dialogue.push_back({52, 52, "", "charms", "master", 0, 0}); });
-    Player::AddDialogueHistory(Dialogue::kFirstBoss);
-    AwaitMonster();
+    TestTables::Change([](GameSpec& spec) {
+        for (const int step : {29, 52}) spec.spec_dialogue.push_back({step, step, "", "look", "master", 0, 0});
+    });
+    Entity& boss = AwaitBoss();
     Run(1);
-    EXPECT_TRUE(Visible("dialogueMain"));
+    ReadAll();
+    Run(1);
+    EXPECT_EQ(History(), Steps{29});
+    Player::SetStage(49);
+    Kill(boss);
+    AwaitNextStage();
+    PopupManager::CloseAll();  // what the boss left
+
+    Player::SetStage(51);
+    Game().EnterStage(eStageType::Wave, false);  // before the next boss has come
+    TapScreen();
+    Run(5);
+    EXPECT_EQ(History(), Steps{29});
+
+    Player::SetStage(50);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    TapScreen();
+    AwaitBoss();
+    Run(1);
     EXPECT_EQ(History(), (Steps{29, 52}));
 }
 

@@ -22,7 +22,6 @@
 #include "engine/scene/Tween.h"
 #include "progression/model/GuardianWounds.h"
 #include "progression/model/Rebirth.h"
-#include "progression/model/TutorialSwitch.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -62,8 +61,6 @@ MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(
 
 bool AtWall() { return Player::GetStage() == Rebirth::kWall && Player::GetReturnCnt() <= 1; }
 
-bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
-
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
     if (!AtWall() || UserConfiguration::MonsterTestMode()) return amount;
@@ -77,24 +74,22 @@ struct BossPlan {
     Vec3 place;
 };
 
-// Where both are in view while the boss is spoken of.
-Vec3 BesideHero() { return Hero().GetPosition() + Vec3(8, 0); }
-
-// The owl points at them: between the top bar and his words, and off the hero's way to the boss.
-std::vector<Vec3> GimmicksInView() {
-    return {Hero().GetPosition() + Vec3(-2.5, 2.5), Hero().GetPosition() + Vec3(4, 3)};
-}
-
 BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
-    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, BesideHero()};
+    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, Hero().GetPosition() + Vec3(8, 0)};
 }
 
 BossPlan PlanStageBoss(uint64_t stage) {
-    const Vec3 place = FirstBossIsToBeShown() ? BesideHero() : Around(Hero().GetPosition(), 10);
+    const Vec3 place = Around(Hero().GetPosition(), 10);
     const MonsterColorData look = AnyOfRegion();
     return {Format("Boss{0}", look.monsterIdx), Format("Skin{0}", look.colorIdx),
             ScaledAtWall(Utils::GetMonsterHp(eStageType::Wave, stage, true), "HP"),
             ScaledAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true), "ATK"), place};
+}
+
+// One with each boss: first on bosses, then on the charms. Each is asked for until it was seen.
+void TeachAboutBosses() {
+    const int lesson = Player::CheckDialogueHistory(Dialogue::kFirstBoss) ? Dialogue::kGimmicks : Dialogue::kFirstBoss;
+    if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
 }
 
 constexpr double kFallSeconds = 1.5;  // the player watches a boss fall before anything is told
@@ -221,9 +216,7 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     }
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (!Utils::BossesAreOpen()) return;
-    for (const int lesson : {Dialogue::kFirstBoss, Dialogue::kGimmicks})  // each boss asks again until they were seen
-        if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
+    if (Utils::BossesAreOpen()) TeachAboutBosses();
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
@@ -304,9 +297,7 @@ void WaveDungeon::PlaceGimmicks() {
     std::vector<int> types(Gimmick::kTypes);
     std::iota(types.begin(), types.end(), 0);
     const int count = SpecDataManager::GetOptionValue("Gimmick_CNT") + Bonus::Cached().add_gimmick_cnt;
-    const bool explained = !TutorialSwitch::IsOff() && !Player::CheckDialogueHistory(Dialogue::kGimmicks);
-    for (const Vec3 place :
-         explained ? GimmicksInView() : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
+    for (const Vec3 place : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
         const int type = Random::Pick(types);
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);

@@ -101,7 +101,7 @@ Routine ZTGame::Start() {
     if (Player::GetGamePlayData().tutorialFinished) {
         _isChangeStage = true;  // a flight that begins now waits for this stage, or it would be fought on the way
         ResetStage(0.1, kFadeIn);
-        _tempBgIdx = Ladder::Region(Player::GetNowBestStage()) - 1;
+        _tempBgIdx = Ladder::Region(Player::GetStage()) - 1;
     }
     for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });

@@ -8,7 +8,6 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
-#include "data/Announce.h"
 #include "data/GameSession.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
@@ -82,7 +81,6 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     EnterStage(eStageType::Wave, false);
     if (lost) _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
-    if (reason == "player_dead") Announce::Alert("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);
 }

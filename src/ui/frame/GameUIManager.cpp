@@ -136,10 +136,9 @@ Routine GameUIManager::ShowLater(std::function<void()> show) {
 // What comes while the player is busy adds up, and is told together. A reward that has waited too, as a guardian's,
 // comes first.
 Routine GameUIManager::TellRewardsWhenClear() {
-    constexpr float kSecondsForPictures = 1.5;
     if (!Speaker::Keys.MaySpeak()) co_await FreeMoment(Speaker::Keys, 1);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
-    rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
+    rewardAlert->ShowAlert(rewardAlertTitle, false);
 }
 
 // A dungeon gives levels too. A window that cuts the band short brings it back with its end.

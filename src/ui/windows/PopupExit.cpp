@@ -9,7 +9,6 @@
 #include "net/protocol/Succeeded.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/windows/SafeMode.h"
 
@@ -31,9 +30,6 @@ static void QuitIfSaved(const ResPacketSetUserData* res) {
 void PopupExit::Created() {
     buttonExitGame->onClick += [this] { OnClickExit(); };
     buttonSafeMode->onClick += [this] { Safemode(); };
-    Loop::onPause.Add(this, [this](bool paused) {
-        if (!paused && Active()) PopupManager::Close(*this);  // who put the game away has answered
-    });
 }
 
 void PopupExit::OnOpened() {
