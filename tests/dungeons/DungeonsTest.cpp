@@ -121,10 +121,17 @@ TEST_F(DungeonsTest, ARunnerCountsOnceAlsoAfterItHasStoodThroughAnEarlierRun) {
     }
 }
 
-TEST_F(DungeonsTest, WhoLastsInTheVaultWinsNoLessThanBySweepingIt) {
-    Enter(Gold);
-    AwaitLadder();
-    EXPECT_EQ(Game()._goldStageCount, Utils::GetGoldDungeonReward(0));
+TEST_F(DungeonsTest, TheVaultPaysWhatWasGatheredAndNoMoreThanItHolds) {
+    const int held = Utils::GetGoldDungeonReward(0);
+    for (const auto& [caught, paid] : {std::pair(0, 0), {1, 505}, {held / 500, held}}) {
+        Tokens(Gold) = 1;
+        Enter(Gold);
+        Disarm();
+        const uint64_t before = Player::GetCurrency(CurrencyType::GOLD);
+        for (int i = 0; i < caught; i++) Kill(AwaitMonster());
+        AwaitLadder();
+        EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD) - before, uint64_t(paid)) << caught;
+    }
 }
 
 TEST_F(DungeonsTest, AFallenStoneCannotBeWon) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "analytics/NewAppEvent.h"
 #include "battle/field/Positions.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/hits/Amounts.h"
@@ -12,15 +11,13 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "core/UserConfiguration.h"
-#include "data/Localize.h"
+#include "data/TextKeys.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/DungeonEntry.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "progression/model/GuardianWounds.h"
 #include "progression/model/Rebirth.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
@@ -29,10 +26,8 @@
 #include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/Relic.h"
-#include "rules/Rewards.h"
 #include "rules/SkinSkill.h"
 #include "rules/TimingFormulas.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BossTimer.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/Gimmick.h"
@@ -40,7 +35,6 @@
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
-#include "ui/widgets/GameResourceManager.h"
 #include "ui/windows/PopupReview.h"
 #include "ui/windows/SafeMode.h"
 
@@ -128,7 +122,6 @@ void WaveDungeon::Init() {
 }
 
 void WaveDungeon::Stop() {
-    KeepGuardiansWounds();
     SummoningMode::Stop();
     bossTimerEnabled = false;
     bossTimer->Stop();
@@ -146,8 +139,7 @@ void WaveDungeon::UpdateBossTimer() {
     bossTimer->SetRemaining(limit - float(_bossTimer), limit);
     if (_bossTimer < limit) return;
     ZTGame::ins->OnFailStage(eStageType::Wave, "time_out", -1, -1);
-    const bool wounded = specReward && GuardianWounds::Of(*specReward) > 0;
-    GameUIManager::ShowAlert(wounded ? "guardian_stays_wounded" : TextKey::kTimeIsUp);
+    GameUIManager::ShowAlert(TextKey::kTimeIsUp);
     Stop();
 }
 
@@ -209,11 +201,6 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     _bossTimer = _elapsed = 0;
     bossTimerEnabled = true;
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
-    if (specReward) {
-        guardian = &boss;
-        boss._hp = std::max<int64_t>(boss._hp - GuardianWounds::Of(*specReward), 1);
-        boss.RefreshHpBar();
-    }
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
     if (Utils::BossesAreOpen()) TeachAboutBosses();
@@ -241,38 +228,17 @@ void WaveDungeon::Clear() {
     ZTEntity::ins->EnemyAllKill();
 }
 
-void WaveDungeon::KeepGuardiansWounds() {
-    const Ref<Entity> fought = std::exchange(guardian, {});
-    if (fought && specReward && !fought->IsDeath())
-        GuardianWounds::Keep(*specReward, fought->GetMaxHp() - fought->GetHp());
-}
-
 void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(NumberText(maxSummonCnt - killCount)); }
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     if (!Player::IsRewardedWave(boss.id))
-        After(kFallSeconds, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+        After(kFallSeconds,
+              [showing = WorldMap::ClaimBossWaveReward(WorldData(boss))] {
+                  GameUIManager::ShowWhenFree([showing] { GameUIManager::ShowReward(showing); });
+              })
             .Real()
             .For(this);
     PopupReview::AskWhenCalm();
-}
-
-std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
-    std::vector<RewardData> rewards;
-    for (RewardData entry : world.rewardDatas)
-        std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
-    Player::AddRewardedWave(world.id);
-    ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
-    NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
-    return
-        [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
-                                 .title = ToLocalizedString(TextKey::kGuardianDefeated),
-                                 .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave, "N0")),
-                                 .rewards = std::move(rewards),
-                                 .onClosed = Dungeons::AnnounceScrolls,
-                                 .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
-            GameUIManager::ShowReward(showing);
-        };
 }
 
 std::vector<Vec3> ScatterGimmicks(Vec3 center, int count) {

@@ -52,8 +52,8 @@ void ZTGame::AdvanceStage(const WaveClearInfo& waveClearInfo) {
         WaveProgressRoot::emphasizeIncrease = true;
         Later(3, WaveProgressRoot::RefreshUI).Real();
     }
-    const uint64_t stage = Player::GetStage(), best = Player::GetBestStage();
-    const uint64_t advance = jumps ? Ladder::Leap(stage, best) : Ladder::Advance(stage, best);
+    const uint64_t stage = Player::GetStage();
+    const uint64_t advance = jumps ? Ladder::kBossJump : Ladder::Advance(stage, Player::GetBestStage());
     ZTNetwork::StepCheck(int32_t(stage));
     if (const uint64_t gold = Ladder::SkippedStageGold(stage, advance)) Player::AddGold(gold, "main", "skipped_stage");
     Player::AddStage(advance);
