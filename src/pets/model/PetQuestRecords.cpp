@@ -88,11 +88,9 @@ std::string PetQuest::RemainedTimeSpanText() {
                                                     : RemainedTimeSpan());
 }
 
-// Of the time that it had at the start, so that what an advertisement saves later moves the bar on.
 float PetQuest::ProgressProportion() {
     if (QuestState() != State::InProgress) return 0;
-    const int whole = TotalDuration() - savedByRelics;
-    return float(std::clamp(RemainedTimeSpan().TotalSeconds() / whole, 0.0, 1.0));
+    return float(std::clamp(RemainedTimeSpan().TotalSeconds() / TotalDuration(), 0.0, 1.0));
 }
 
 TimeSpan PetQuest::RemainedTimeForAcclerate() const { return Timer::GetRemainedSpan(NextAcceleratedDateTime()); }
