@@ -175,7 +175,8 @@ TEST_F(Passes, TheLastFreeRewardStartsTheOfferAndItsEndWithdrawsTheStagePass) {
     Run(2);
     EXPECT_TRUE(StagePassRules::IsOfferRunning());
     Open(PopupType::StagePassBuy);
-    EXPECT_FALSE(PopupManager::IsOpened(PopupType::StagePassBuy));
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::StagePassBuy) || PopupManager::IsOpened(PopupType::StagePass));
+    EXPECT_EQ(NewToast(), "shop_notLiveProduct");
     EXPECT_FALSE(Record().stagePassDataSet.isActivated);
 }
 
