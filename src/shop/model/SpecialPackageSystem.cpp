@@ -53,7 +53,7 @@ void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
 
 SpecialPackageType SpecialPackageSystem::Untold() {
     for (const auto& offer : CurrentActivated)
-        if (offer->untold && !HasEnded(*offer)) return Offers::KindOf(offer->_id);
+        if (offer->untold && !offer->IsExpired()) return Offers::KindOf(offer->_id);
     return SpecialPackageType::None;
 }
 
