@@ -192,8 +192,8 @@ public:
     void PopClip() override {}
 
 private:
-    static constexpr uint8_t kSheen = 60,
-                             kVeil = 180;  // the alphas up to which it changes, or only dims, what lies below
+    // The alphas up to which it changes what lies below only a little, and up to which that can still be read.
+    static constexpr uint8_t kSheen = 60, kVeil = 200;
 };
 
 bool LacksGlyph(const LaidText& laid) {
