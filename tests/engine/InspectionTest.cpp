@@ -57,6 +57,7 @@ TEST_F(Inspect, LetsPassWhatIsMeantToBeSo) {
             R"(<row padding="0 20 0 0"><text text="On a card"/><button style="none" anchor="fill"><image sprite="disc" size="20" anchor="right"/></button></row>)",
             R"(<text text="Claimed"/><panel style="plain" color="#0d0a1c99"/><image sprite="check" size="90" anchor="center"/>)",
             R"(<text text="Behind what was opened"/><popup size="120" anchor="center"><text text="Odds"/></popup>)",
+            R"(<button anchor="center" size="200 68"><row anchor="fill"><text text="250"/></row></button><panel style="buttonGood" anchor="center" size="200 68"/>)",
             R"(<text text="$19.99"><panel style="plain" anchor="left" size="70 3"/></text>)",
             R"(<row padding="0 18 0 0"><text text="Mail"/><panel style="badge" with="BesideTexts" size="22" anchor="right"/></row>)",
             R"(<node with="Uninspected" scale="0.2"><button text="Mine"/></node>)",

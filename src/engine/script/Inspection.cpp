@@ -99,6 +99,12 @@ const Node* PlateOf(const Node& node) {
     return nullptr;
 }
 
+const Node* ButtonAround(const Node& node) {
+    const Node* above = node.Parent();
+    while (above && !above->Get<Button>()) above = above->Parent();
+    return above;
+}
+
 bool TakesTouches(const Node& node) {
     const auto* taker = node.Get<Touchable>();
     return taker && taker->enabled && taker->TakesTouches();
@@ -300,23 +306,26 @@ private:
         }
     }
 
-    // What lies on a text. A panel that swallows touches was opened there on purpose, a veil dims what is done with,
-    // and what hangs on the text itself strikes it out.
+    // What lies on a text. A panel that swallows touches was opened there on purpose, one that covers the text's whole
+    // button takes its place, a veil dims what is done with, and what hangs on the text itself strikes it out.
     std::string Lid(const Entry& entry, Rect ink) const {
         const Rect seen = Shown(*entry.node, ink);
+        const Node* button = ButtonAround(*entry.node);
+        const Rect whole = button ? PictureOf(*button) : WholeScreen();
         for (const Entry& other : Above(entry)) {
             const auto* mark = other.node->Get<BesideTexts>();
             if (!other.judged || other.covers || (!mark && Probe::Holds(*entry.node, other.node))) continue;
             const auto liesOnIt = [&](Rect drawn) {
                 return Overlap(seen, drawn) && Overlap(seen, Shown(*other.node, drawn));
             };
-            const bool hides =
-                mark ? liesOnIt(HeartAtRest(*other.node)) : std::ranges::any_of(other.sketch.lids, liesOnIt);
-            const bool dims =
-                std::ranges::any_of(other.sketch.veils, [&](Rect veil) { return !SticksOut(seen, veil); });
-            if ((!hides && !dims) || IsBehindCover(other, true)) continue;
+            const auto holds = [](Rect inner) { return [=](Rect outer) { return !SticksOut(inner, outer); }; };
+            const Sketch& sketch = other.sketch;
+            const bool hides = mark ? liesOnIt(HeartAtRest(*other.node)) : std::ranges::any_of(sketch.lids, liesOnIt);
+            const bool isMeant =
+                std::ranges::any_of(sketch.veils, holds(seen)) || std::ranges::any_of(sketch.lids, holds(whole));
+            if ((!hides && !isMeant) || IsBehindCover(other, true)) continue;
             if (LayerOf(*other.node) != LayerOf(*entry.node) && !(mark && mark->ofAllWindows)) continue;
-            return hides ? "lies below " + PathOf(*other.node) : "";
+            return isMeant ? "" : "lies below " + PathOf(*other.node);
         }
         return "";
     }
