@@ -72,6 +72,7 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"お祭りは3/28まで。コインの交換は3/31までです。", 460, {15, 12}},  // between phrases
         {"VIPレベルが上がると広告が消えます", 250, {11, 7}},                // not within 広告
         {"时间结束前打败守护者赢取装备吧", 280, {8, 7}},
+        {"守护水晶十波，赢取宝石。", 200, {7, 5}},  // between phrases, though the last is short
         {"The pets rest now and so do you", Width("The pets rest now and so do y"), {14, 10}},
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
         {"Armor melts before they part again and again", Width("Armor melts before they part "), {20, 17}},

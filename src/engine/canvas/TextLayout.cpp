@@ -137,7 +137,7 @@ double WidthOf(const Token& token) { return token.letter.glyph.advance * token.l
 // A paragraph ends its lines where they and the breaks between them cost the least.
 constexpr double kSplitWord = 1e9, kPartedNumber = 1e7, kLine = 1e5, kPartedWord = 3e3, kPartedEnding = 2e3,
                  kScrap = 1e3;
-constexpr double kPartedPhrase = 0.15;  // as much as a line that leaves this share of the width free
+constexpr double kPartedPhrase = 0.1;  // as much as a line that leaves this share of the width free
 
 // Japanese has no spaces, but its words are runs of kanji or katakana, often with an ending in hiragana.
 double CostOfJapaneseBreak(char32_t before, char32_t after) {
@@ -159,7 +159,7 @@ double CostOfBreak(std::span<const Token> tokens, size_t at, bool isJapanese) {
 
 // It would look left over: a line of a few letters, or a single word below a centred paragraph.
 bool IsScrap(std::span<const Token> line, bool last, bool centred) {
-    const double shortest = last ? 4.5 : 2.5;  // times the size: four Japanese or seven Latin letters are less than 4.5
+    const double shortest = last ? 3.9 : 2.5;  // times the size: three Chinese or six Latin letters are less than 3.9
     double letters = 0;
     bool mayBeWord = last && centred;
     for (size_t i = 0; i < line.size(); i++) {
