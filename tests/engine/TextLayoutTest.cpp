@@ -77,6 +77,7 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
         {"Armor melts before they part again and again", Width("Armor melts before they part "), {20, 17}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
+        {"Erhalte 2,500 VIP-Punkte auf einmal.", Width("Erhalte 2,500 VIP-Punkte "), {12, 20}},
         {"That is all for today. Come back tomorrow.", Width("That is all for today. Come back tomorr"), {18, 17}},
         {"You start the road again and earn relic stones for how far you came",
          Width("You start the road again an"),

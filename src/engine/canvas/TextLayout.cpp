@@ -137,7 +137,8 @@ double WidthOf(const Token& token) { return token.letter.glyph.advance * token.l
 // A paragraph ends its lines where they and the breaks between them cost the least.
 constexpr double kSplitWord = 1e9, kPartedNumber = 1e7, kLine = 1e5, kPartedWord = 3e3, kPartedEnding = 2e3,
                  kScrap = 1e3;
-constexpr double kPartedPhrase = 0.1;  // as much as a line that leaves this share of the width free
+// As much as a line that leaves this share of the width free.
+constexpr double kPartedCompound = 0.3, kPartedPhrase = 0.1;
 
 // Japanese has no spaces, but its words are runs of kanji or katakana, often with an ending in hiragana.
 double CostOfJapaneseBreak(char32_t before, char32_t after) {
@@ -153,13 +154,16 @@ double CostOfBreak(std::span<const Token> tokens, size_t at, bool isJapanese) {
     if (!MayBreakBetween(before, after)) return kSplitWord;
     if (PartsNumberFromUnit(tokens, at)) return kPartedNumber;
     const char32_t last = IsSpace(before) && at > 1 ? tokens[at - 2].code : before;
-    if (!IsLetter(last)) return 0;  // behind a full stop or a comma
+    if (!IsLetter(last) && last != ',') return 0;
+    if (before == '-') return kPartedCompound;
     return isJapanese && !IsSpace(before) ? CostOfJapaneseBreak(before, after) : kPartedPhrase;
 }
 
 // It would look left over: a line of a few letters, or a single word below a centred paragraph.
 bool IsScrap(std::span<const Token> line, bool last, bool centred) {
-    const double shortest = last ? 3.9 : 2.5;  // times the size: three Chinese or six Latin letters are less than 3.9
+    // Times the size: two Chinese letters, or at the end three Chinese or seven Latin ones.
+    const bool isHan = StandsAlone(line[0].code);
+    const double shortest = isHan ? (last ? 3.9 : 2.5) : (last ? 4.5 : 0);
     double letters = 0;
     bool mayBeWord = last && centred;
     for (size_t i = 0; i < line.size(); i++) {
