@@ -1,14 +1,8 @@
 #include "rules/Bonus.h"
 
 #include "cards/model/CardSpecs.h"
+#include "data/spec/SkillType.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/SkillFormulas.h"
-
-Bonus Bonus::RelicOfFineWeapon(Relic effect, int weaponIndex) {
-    constexpr int kGradeS = 4;
-    const Bonus relic = Of(effect);
-    return relic && Utils::GetEqWeaponGrade(weaponIndex) >= kGradeS ? relic : Bonus{};
-}
 
 // The four skills of a class take two, four, six and eight cards of its synergy.
 bool Bonus::HasCardVariant(int skillType) {

@@ -1,4 +1,4 @@
-// What leads out of the game.
+// Whether the device is online, and the web pages that buttons of the game open.
 #pragma once
 
 #include "engine/base/Notice.h"

@@ -146,11 +146,6 @@ float Utils::GetSkillCriticalRate() {
     return float(Bonus::Of(Mastery::SkillCriticalRate).Whole() + Bonus::Of(Relic::SkillCriticalRate).Whole());
 }
 
-eWeaponClass Utils::GetSkillToWeaponType(int32_t skillType) {
-    if (skillType < 0 || skillType >= 2 * kCardVariantOffset) return eWeaponClass::Greatsword;
-    return eWeaponClass(skillType % kCardVariantOffset / 4 + 1);
-}
-
 float Utils::GetSwapCoolTime() {
     return (1 - GetSwapCoolTimeReduceRate()) * 12 - Bonus::Of(Mastery::SwapCooldown).value;
 }
@@ -165,4 +160,10 @@ int32_t Utils::GetEqWeaponLevel(int32_t weaponIndex) {
 int32_t Utils::GetEqWeaponGrade(int32_t weaponIndex) {
     const auto weapon = WornWeapon(weaponIndex);
     return weapon ? weapon->grade : 0;
+}
+
+Bonus Bonus::RelicOfFineWeapon(Relic effect, int weaponIndex) {
+    constexpr int kGradeS = 4;
+    const Bonus relic = Of(effect);
+    return relic && Utils::GetEqWeaponGrade(weaponIndex) >= kGradeS ? relic : Bonus{};
 }

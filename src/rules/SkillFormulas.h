@@ -5,11 +5,7 @@
 
 #include <cstdint>
 
-#include "data/spec/WeaponClass.h"
-
 namespace Utils {
-
-inline constexpr int32_t kCardVariantOffset = 16;  // from the type of a skill to that of its card variant
 
 // The share of the hero's attack that one hit deals. The two values are percent at level 1 and for each further
 // level; -1 takes them from the skill's row.
@@ -18,7 +14,6 @@ float GetSkillDamagePer(int32_t skillType, float damagePerValue, float upDamageV
 float GetSkillCoolTime(int32_t skillType, bool cardSkillCheck, int32_t weaponIndex = -1);  // seconds, at least 1
 float GetSkillCriticalDamage();
 float GetSkillCriticalRate();
-eWeaponClass GetSkillToWeaponType(int32_t skillType);
 
 float GetSwapCoolTime();
 float GetSwapCoolTimeReduceRate();

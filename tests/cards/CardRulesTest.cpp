@@ -76,6 +76,10 @@ TEST_F(CardRules, SynergiesOfTheActivePresetAwakenSkillsAndAreas) {
     EXPECT_FALSE(Bonus::HasCardVariant(0));
     EXPECT_EQ(Total().attack_damage, 0);
     EXPECT_EQ(MonsterCardSystem::GetMonsterCardSynergyCount(int(eSynergy::sword), 1), 4);
+
+    MonsterCardSystem justStarted;
+    justStarted.UpdateSynergies(1);
+    EXPECT_EQ(justStarted.GetSynergyDic(1)[int(eSynergy::sword)].LastCount, 4) << "the first count is no rise";
 }
 
 TEST_F(CardRules, RelicsSetsAndAreasAddAttackForWhatTheyCount) {

@@ -102,6 +102,15 @@ TEST(Content, EventsFollowEachOtherWithoutAGapForYears) {
     EXPECT_GE(std::min(biweekly, season).Year(), 2032);
 }
 
+// Else the rest of a festival earns, and sells, coins for nothing.
+TEST(Content, EachFestivalTradesSomethingWithoutEnd) {
+    const GameSpec spec = Tables();
+    for (const auto& festival : spec.spec_season_event)
+        EXPECT_TRUE(FirstRow(spec.spec_season_event_exchange, &SeasonEventExchangeSpecData::event_id, festival.id,
+                             &SeasonEventExchangeSpecData::limit_count, 999))
+            << "spec_season_event_exchange, event " << festival.id;
+}
+
 TEST(Content, EveryTextThatIsAskedForExistsOnce) {
     const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
     ASSERT_TRUE(!texts.empty() && texts.front().IsValid());

@@ -651,8 +651,8 @@ private:
                       if (row.reward_type != "skin") return Among(row.reward_type, "gem skill_point relic_stone");
                       return Has(spec.spec_skin, row.reward_id) && skins.insert(row.reward_id).second;
                   })
-            .Each("each purchase opens a window, so ten buy all there is",
-                  [](auto& row) { return Between(row.limit_count, 1, 10); });
+            .Each("each purchase opens a window, so ten buy all there is, unless there is no end to it",
+                  [](auto& row) { return Between(row.limit_count, 1, 10) || row.limit_count == 999; });
         Table(&GameSpec::spec_season_shop).NumberedForEach(events, 1).Each("the product exists", [&](auto& row) {
             return Has(spec.spec_shop, row.shop_id);
         });

@@ -7,6 +7,7 @@
 #include "battle/units/HeroEntity.h"
 #include "data/GameSession.h"
 #include "data/spec/SpecDataManager.h"
+#include "dungeons/master/MasterDungeon.h"
 #include "dungeons/master/MasterDungeonBoss.h"
 #include "dungeons/model/MasterTrial.h"
 #include "dungeons/screens/CellDungeonMaster.h"
@@ -95,6 +96,19 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
     EXPECT_EQ(Cleared(Staff), 0);
     EXPECT_EQ(Hero().WeaponClass(), Bow);
     EXPECT_EQ(Player::GetTitleDataSet().TitleDatas().size(), 2u);
+}
+
+TEST_F(MasterDungeonTest, ATrialThatIsEnteredInTheDarkAfterAnotherIsFoughtInItsOwnGear) {
+    Enter(Greatsword);
+    Player::GetPreset(Equipment::DungeonPresetOf(Bow))->equippedItemUIDs[0] = Player::GetPreset(1)->equippedItemUIDs[0];
+    Play("tap buttonMasterDungeonExit\nrun 0.5");
+    ASSERT_TRUE(MasterTrial::Choose(Bow));
+    MasterDungeon::OnEnterMasterDungeon();
+    Game().EnterStage(eStageType::Master, false);
+    RunUntil([] { return Game()._stageType == eStageType::Master; });
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetSelectedPresetId(), Equipment::DungeonPresetOf(Bow));
+    Leave();
 }
 
 TEST_F(MasterDungeonTest, EachMasterPlaysItsLastPhaseAndLeavesNothingBehind) {
@@ -203,14 +217,6 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
     GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
     MasterTrial::PutOnPresets();
     ASSERT_EQ(selected(), std::vector({5, 5, 5}));
-    GameSession::_sellectedMasterDungeonTitleSpec =
-        SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), 1);
-    MasterTrial::PutOnPresets();
-    ASSERT_EQ(selected(), std::vector({4, 4, 4})) << "entered right after the other trial";
-    Player::SetPreset(1);
-    MasterTrial::RestorePresets();
-    ASSERT_EQ(selected(), std::vector({2, 3, 2})) << "the player had chosen one before";
-    MasterTrial::PutOnPresets();
     Player::Save();
     Run(1);
     Restart();

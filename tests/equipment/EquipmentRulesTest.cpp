@@ -15,7 +15,7 @@ TEST_F(EquipmentRules, ListsGoByGradeLevelSeriesAndThenTheActivePreset) {
     Player::TryEquipItemToPreset(*leveled, 2, 3);
     EXPECT_EQ(Equipment::Arranged({Helmet}, false), Items({mythic, leveled, lowSeries, worn, spare}));
     EXPECT_EQ(Equipment::Arranged({Helmet}, true), Items({mythic, lowSeries, spare}));
-    EXPECT_EQ(Equipment::ArrangedForSell({Helmet}, false), Items({leveled, lowSeries, worn, spare}));
+    EXPECT_EQ(Equipment::ArrangedForSell({Helmet}, true), Items({lowSeries, spare}));
 
     const Item bow = Gain(kBow);
     EXPECT_EQ(Equipment::Arranged({Weapon, eWeaponClass::Bow}, false), Items({bow}));

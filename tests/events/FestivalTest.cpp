@@ -46,9 +46,9 @@ protected:
 // Whoever dresses the next festival fills in no cell in vain.
 TEST_F(Festival, EachPictureOfItsRowHasAPlace) {
     using enum SeasonAutomationType;
-    std::set<SeasonAutomationType> placed{dice_spine,        dice_1_image,       dice_2_image, dice_3_image,
-                                          dice_4_image,      dice_5_image,       dice_6_image, dice_piece_image,
-                                          pass_coinbank_box, particle_move_image};  // by code
+    std::set<SeasonAutomationType> placed{dice_spine,   dice_1_image,      dice_2_image,
+                                          dice_3_image, dice_4_image,      dice_5_image,
+                                          dice_6_image, pass_coinbank_box, particle_move_image};  // by code
     for (const PopupType window : {PopupType::SeasonEvent, PopupType::SeasonEventAlert}) {
         Open(window);
         for (const SeasonImage* image : root.GetBelow<SeasonImage>()) placed.insert(image->art);
@@ -107,7 +107,7 @@ TEST_F(Festival, AThrowIsInTheRecordBeforeItsWalkAndIsShownOnceHoweverTheWalkEnd
         Open(PopupType::SeasonEvent);
         const uint64_t gems = Gems();
         Tap("buttonThrow");
-        EXPECT_EQ(Gems(), gems + 7);
+        EXPECT_EQ(std::pair(Gems(), TextOf("textDice")), std::pair(gems + 7, std::string("4")));
         Run(0.5);
         EXPECT_TRUE(Visible("btnLock"));
         EXPECT_FALSE(IsRewardShown());
@@ -269,6 +269,22 @@ TEST_F(Festival, ACurrencyIsSoldWhileTheCoinsAndItsLimitLast) {
     Tap("currencyCell/buttonBuy");
     EXPECT_EQ(NewToast(), "season_event_summer_nobuy");
     EXPECT_EQ(std::tuple(TextOf("textUserEventCoin"), Gems() - gems), std::tuple("50", 500));
+}
+
+TEST_F(Festival, CoinsAreForSaleOnlyWhileTheyBuySomething) {
+    Timer::Start(DateTime(2026, 2, 1));
+    Event().eventCoin = 500 + 3 * 5 * 50;
+    SeasonExchange::BuyCostume(*SpecDataManager::GetCurSeasonEventExchangeSpecData("skin"),
+                               SeasonExchange::From::Detail);
+    for (const char* currency : {"gem", "skill_point", "relic_stone"}) {
+        OpenTab("tabPackage");
+        EXPECT_TRUE(Visible("dimmedObj")) << currency;
+        for (int bought = 0; bought < 5; bought++) SeasonExchange::BuyCurrency(currency);
+        PopupManager::CloseAll();
+    }
+    EXPECT_EQ(Event().eventCoin, 0u);
+    OpenTab("tabPackage");
+    EXPECT_TRUE(Visible("soldOutNote") && !Visible("dimmedObj"));
 }
 
 TEST_F(Festival, ACostumeIsSoldOnceAndOnlyItsCellAsksForTheLevel) {

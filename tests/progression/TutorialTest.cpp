@@ -4,6 +4,7 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
+#include "engine/world/Camera.h"
 #include "engine/world/Puppet.h"
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/Wearing.h"
@@ -124,6 +125,11 @@ TEST_F(Dialogues, BetweenCurtainsLeaveOnlyTheBossBarOfTheHud) {
     TutorialManager::StartDialogue(31);
     Run(2);
     EXPECT_THAT(shown(), testing::ElementsAre(true, false, false, false, false));
+    Screen::SetPixels({2400, 1080});
+    Run(0.3);
+    const Rect curtain = Find("curtains", 2).Bounds();
+    EXPECT_DOUBLE_EQ(curtain.x + curtain.width, Screen::CanvasSize().x) << "the window was resized";
+    Screen::SetPixels({1280, 720});
     ReadAll();
     Run(0.5);
     EXPECT_EQ(shown(), std::vector(5, true));

@@ -1,3 +1,4 @@
+#include "data/spec/SkillType.h"
 #include "growth/model/TitleStatSystem.h"
 #include "rules/RulesTest.h"
 #include "rules/SkillFormulas.h"

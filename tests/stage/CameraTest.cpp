@@ -100,6 +100,19 @@ TEST_F(CameraTest, FramesABossWithTheHeroButNeverLosesTheHero) {
     EXPECT_LT(settle(-2.8) - kBelow, -2.8) << "what he guards, as a boss";
 }
 
+TEST_F(CameraTest, KeepsABossBelowTheBarsWhenTheHeroLeapsBackFromHim) {
+    monster->position = {0, 2.5};
+    Follower::ins->boss = monster;
+    Run(3);
+    double hidden = 0;
+    for (int frame = 0; frame < 120; frame++) {
+        if (frame < 12) hero->position.y -= 0.35;
+        Frame();
+        if (Place().y + 4.5 * Camera::Main()->reach < 2.5 + 3.3) hidden += 1 / 60.0;
+    }
+    EXPECT_LT(hidden, 0.7);
+}
+
 TEST_F(CameraTest, APinHoldsItButLetsItShake) {
     Follower::ins->forceCorrectMode = true;
     Follower::ins->forceCorrectOffSet = {12, 0};

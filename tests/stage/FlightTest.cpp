@@ -1,4 +1,5 @@
 // Rebirth and rush, from the button to the pay.
+#include "BonusTable.h"
 #include "StageTest.h"
 #include "battle/field/SlowMotion.h"
 #include "battle/units/HeroEntity.h"
@@ -239,6 +240,17 @@ TEST_F(Flight, OnlyAFullStockStartsTheClockAndAFreeActivationCostsNothing) {
     Run(2);
     RushRun::Begin().TakeTickets();
     EXPECT_EQ(Record().rushCoolStartTime, started);
+}
+
+TEST_F(Flight, ARelicsFreeActivationAtTheBestStageIsNotRefusedAloud) {
+    BootBelowTheBest(9, 12, 2);
+    BonusTable bonuses({.relics = {{Relic::AutomaticRush, 100}}, .cached = Bonus::Cached()});
+    Tap("rushButton");
+    RunUntil([&] {
+        EXPECT_FALSE(Visible("alert/alertText"));
+        return !Game()._isRush;
+    });
+    EXPECT_EQ(Player::GetStage(), 12u);
 }
 
 TEST_F(Flight, WithoutATicketTheButtonOffersAnAdvertisement) {

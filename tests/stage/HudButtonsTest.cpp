@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "StageTest.h"
+#include "battle/field/SpeechBubble.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/HeroEntity.h"
 #include "core/PlayerPrefEx.h"
@@ -206,6 +207,31 @@ TEST_F(Charms, TheirWordsStayBetweenPanelsAndButtons) {
         EXPECT_LT(seen.x + seen.width, 954);
         Run(0.4);
     }
+}
+
+TEST_F(HudButtons, TheRoomForTheFightEndsWhereThePlayerHasMovedAButton) {
+    const Rect usual = CvsInGame::Room();
+    ButtonLayout::MoveWithinScreen(Skill(), 880, 400);
+    const Rect room = CvsInGame::Room(), button = Skill().Bounds();
+    EXPECT_EQ(room, Rect(usual.x, usual.y, button.x - usual.x, usual.height));
+}
+
+TEST_F(HudButtons, ABalloonMovesIntoTheRoomForTheFight) {
+    const Camera& camera = *Camera::Main();
+    auto& balloon = *ZTObjectPool::Take<SpeechBubble>("SpeechBubble");
+    balloon.follower = camera.node;
+    balloon.Show("The Ashen King is near!", 9, 1);
+    const auto seenFor = [&](Vec3 speaker) {
+        balloon.transformModifier = speaker;
+        Run(0.3);
+        return Screen::ToCanvas(camera.ToScreen(balloon.node->Find("textMesh")->WorldPosition()));
+    };
+    const Rect room = CvsInGame::Room();
+    const Vec2 middle = seenFor({}), left = seenFor({-5, 9}), right = seenFor({5, 9});
+    EXPECT_NEAR(middle.x, Screen::CanvasSize().x / 2, 1) << "nothing is in its way";
+    EXPECT_NEAR(left.x - room.x, room.x + room.width - right.x, 1);
+    EXPECT_GT(left.x - room.x, 50) << "half of its words";
+    EXPECT_LT(left.y, room.y + room.height);
 }
 
 TEST_F(Charms, TheirWordsLeaveInTimeThoughTheGameIsSlowed) {

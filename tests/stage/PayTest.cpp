@@ -8,6 +8,7 @@
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "pets/companions/SoulEntity.h"
+#include "pets/model/PetStatSystem.h"
 #include "rules/RewardFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
@@ -139,13 +140,13 @@ TEST_F(Pay, EquippedPetsTakeTheFieldWithAnAbilityForEachGrade) {
         ASSERT_TRUE(Player::TryEquipPet(*pet, pet->id, 1));
     }
     GameEventManager::SendEvent(GameEventManager::PetEvent::RefreshPet, 0);
-    EXPECT_EQ(Game().GetPetStats().attack_damage, 20);
-    EXPECT_FLOAT_EQ(Game().GetPetStats().hp_per, 0.5f);
+    EXPECT_EQ(PetStatSystem::EquippedAbilities().attack_damage, 20);
+    EXPECT_FLOAT_EQ(PetStatSystem::EquippedAbilities().hp_per, 0.5f);
     EXPECT_EQ(Find("petList", 2).Get<SoulEntity>()->_tsTarget.Get(), Hero().petSlot[1]);
 
     Player::TryUnEquipPet(*small, 1);
     GameEventManager::SendEvent(GameEventManager::PetEvent::RefreshPet, 0);
-    EXPECT_EQ(Game().GetPetStats().attack_damage, 0);
+    EXPECT_EQ(PetStatSystem::EquippedAbilities().attack_damage, 0);
     EXPECT_FALSE(Visible("petList", 2));
 }
 

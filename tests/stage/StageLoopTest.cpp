@@ -469,27 +469,24 @@ TEST_F(StageLoop, ARegionsStageThatWasPassedHasAnOrdinaryBoss) {
     EXPECT_FALSE(AwaitMonster().node->name.starts_with("BossEq"));
 }
 
-TEST_F(StageLoop, ADungeonThatIsEnteredDuringAChangeWaitsForTheNextFieldIfItIsThereAndLeavesTheLadderAlone) {
+TEST_F(StageLoop, ADungeonThatIsEnteredDuringAChangeWaitsForItAndLeavesTheLadderAlone) {
     BootAt(46);
-    uint64_t stage = 46;
-    for (const bool inTheDark : {true, false}) {
-        WinStage();
-        RunUntil([] { return Game()._isChangeStage; });
-        RunUntil([] { return Game().IsFadedOut(); });
-        if (!inTheDark) RunUntil([] { return !Game().IsFaded(); });
-        Game().EnterStage(eStageType::Gold, false);
-        EXPECT_EQ(Visible("inputLock"), !inTheDark);
-        EXPECT_EQ(Game()._stageType, inTheDark ? eStageType::Gold : eStageType::Wave);
-        RunUntil([] { return Game()._isPlaying; });
-        EXPECT_EQ(Game()._stageType, eStageType::Gold);
-        EXPECT_FALSE(Visible("inputLock"));
-        EXPECT_FALSE(WaveDungeon::ins->play);
+    WinStage();
+    RunUntil([] { return Game().IsFadedOut(); });
+    Game().EnterStage(eStageType::Gold, false);
+    EXPECT_TRUE(Visible("inputLock"));
+    RunUntil([] { return !Game().IsFaded(); });
+    EXPECT_EQ(Game()._stageType, eStageType::Wave);
+    RunUntil([] { return Game()._stageType == eStageType::Gold; });
+    EXPECT_TRUE(Visible("goStageRoot")) << "the next stage has shown its own title";
+    RunUntil([] { return Game()._isPlaying; });
+    EXPECT_FALSE(Visible("inputLock"));
+    EXPECT_FALSE(WaveDungeon::ins->play);
 
-        Game().OnFailStage(eStageType::Gold, "time_out", -1, -1);
-        AwaitNextStage();
-        EXPECT_EQ(Game()._stageType, eStageType::Wave);
-        EXPECT_EQ(Player::GetStage(), ++stage);
-    }
+    Game().OnFailStage(eStageType::Gold, "time_out", -1, -1);
+    AwaitNextStage();
+    EXPECT_EQ(Game()._stageType, eStageType::Wave);
+    EXPECT_EQ(Player::GetStage(), 47u);
 }
 
 TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {

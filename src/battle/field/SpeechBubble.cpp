@@ -29,27 +29,17 @@ static double WidthOf(const Label& line) {
     return line.height * TextLayout::Measure(line.text, letters).x / TextLayout::Measure("", letters).y;
 }
 
-// The HUD has its buttons at both sides of the screen, above the field. So far a balloon moves towards the middle, but
-// it stays above its speaker.
-static double OutOfTheHudsWay(double x, double halfWidth) {
-    constexpr double kHudsSide = 330;  // units of the canvas
+// A balloon moves into the room that the HUD leaves, but it stays above its speaker. Below the HUD's bars it stays even
+// if it then touches his head.
+static Vec2 OutOfTheHudsWay(Vec2 place, double halfWidth, double overhang) {
     const Camera* camera = Camera::Main();
-    if (!camera) return x;
-    const Rect view = camera->View();
-    const double reach = view.width * (0.5 - kHudsSide * Screen::PixelsPerUnit() / Screen::Pixels().x) - halfWidth;
-    const double middle = view.Center().x,
-                 wanted = std::clamp(x, middle - std::max(reach, 0.0), middle + std::max(reach, 0.0));
-    return std::clamp(wanted, x - halfWidth, x + halfWidth);
-}
-
-// Its bars lie along the upper edge. A balloon stays below them, even if it then touches its speaker's head.
-static double BelowTheHudsBars(double y, double overhang) {
-    constexpr double kHudsBars = 104;  // units of the canvas
-    const Camera* camera = Camera::Main();
-    if (!camera) return y;
-    const Rect view = camera->View();
-    const double bars = view.height * kHudsBars * Screen::PixelsPerUnit() / Screen::Pixels().y;
-    return std::min(y, view.y + view.height - bars - overhang);
+    if (!camera || !StageOnField::current) return place;
+    const Rect room = StageOnField::current->Room();
+    const Vec2 low = camera->ToWorld(Screen::FromCanvas({room.x, room.y}));
+    const Vec2 high = camera->ToWorld(Screen::FromCanvas({room.x + room.width, room.y + room.height}));
+    const double middle = (low.x + high.x) / 2, reach = std::max((high.x - low.x) / 2 - halfWidth, 0.0);
+    const double wanted = std::clamp(place.x, middle - reach, middle + reach);
+    return {std::clamp(wanted, place.x - halfWidth, place.x + halfWidth), std::min(place.y, high.y - overhang)};
 }
 
 void SpeechBubble::Created() { lineHeight = textMesh->height; }
@@ -72,10 +62,9 @@ void SpeechBubble::Hide() { ZTObjectPool::PushToPool(node); }
 
 void SpeechBubble::AfterFrame() {
     if (!follower) return;
-    Vec3 place = Vec3(follower->Drawn().at) + transformModifier;
-    place.x = OutOfTheHudsWay(place.x, width / 2 * node->scale.x);
-    place.y = BelowTheHudsBars(place.y, (textMesh->node->position.y + lineHeight) * node->scale.y);
-    node->SetWorldPosition(place);
+    const Vec3 place = Vec3(follower->Drawn().at) + transformModifier;
+    const double overhang = (textMesh->node->position.y + lineHeight) * node->scale.y;
+    node->SetWorldPosition({OutOfTheHudsWay(place, width / 2 * node->scale.x, overhang), place.z});
 }
 
 Routine SpeechBubble::CountDown(double seconds, bool waitsForReader) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "data/StageType.h"
+#include "engine/base/Geometry.h"
 
 struct EnhanceDungeonData;
 
@@ -15,6 +16,7 @@ public:
     virtual bool IsFlying() const = 0;                          // on a rebirth or a rush: the fight stands still
     virtual const EnhanceDungeonData* ScrollFloor() const = 0;  // the one being played; null in every other mode
     virtual void HeroHasFallen() = 0;
+    virtual Rect Room() const = 0;  // what the HUD leaves free of the canvas
 
 protected:
     StageOnField() { current = this; }

@@ -119,6 +119,7 @@ void MonsterCardSystem::UpdateAreaSynergies() {
 void MonsterCardSystem::UpdateSynergies(int presetId) {
     if (UsingCheat) return;
     SynergyDic& counts = GetSynergyDic(presetId);
+    const bool first = counts.empty();
     for (auto& [id, synergy] : counts) synergy.LastCount = std::exchange(synergy.Count, 0);
     const auto add = [&](int id, int count) { counts.try_emplace(id, Synergy{id}).first->second.Count += count; };
 
@@ -129,6 +130,8 @@ void MonsterCardSystem::UpdateSynergies(int presetId) {
     for (const int bonus : {stat.bonus_synergy_area_2, stat.bonus_synergy_area_3, stat.bonus_synergy_area_4,
                             stat.bonus_synergy_area_5, stat.bonus_synergy_area_6, stat.bonus_synergy_area_7})
         add(area++, bonus);
+    if (!first) return;
+    for (auto& [id, synergy] : counts) synergy.LastCount = synergy.Count;  // nothing has risen yet
 }
 
 int MonsterCardSystem::GetSynergyCount(eSynergy synergy) {

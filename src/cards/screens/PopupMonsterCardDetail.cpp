@@ -26,7 +26,7 @@ void PopupMonsterCardDetail::Created() {
 
 void PopupMonsterCardDetail::Open(Cards::CardPtr held, int inPreset) { Show(std::move(held), inPreset, true); }
 
-// The stars are tried on a copy.
+// The row of stars shows the card at each of its levels, so it changes a copy and not the sample itself.
 void PopupMonsterCardDetail::OpenSample(const MonsterCard& sample, int inPreset) {
     Show(std::make_shared<MonsterCard>(sample), inPreset, false);
     starChoice->ForceMove(MonsterCard::MAX_STAR);

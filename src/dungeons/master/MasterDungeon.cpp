@@ -34,7 +34,6 @@ void MasterDungeon::OnEnterMasterDungeon() {
 }
 
 void MasterDungeon::Init() {
-    OnEnterMasterDungeon();  // a change of stage that was under way at the entry may have undone it
     hud->SetActive(true);
     ReinforceStatSystem::OnUpdateEquipInfo();
     BottomBar::UpdateAuto();
@@ -91,14 +90,13 @@ void MasterDungeon::CallBackDeath(Entity&) {
     ZTGame::ins->StageClear(true, false, 0, 0);
 }
 
-// Every change of stage calls this, also the one that leads here: on that one the master's presets stay on.
+// Every change of stage calls this, also the one that leads here: on that one the offers stay hidden.
 void MasterDungeon::Stop() {
-    const bool mayBeEntering = !play && (ZTGame::ins->_stageType == stageType || ZTGame::ins->_isCoroutine);
-    const bool played = play;
+    const bool played = play, isEntering = !played && ZTGame::ins->_stageType == stageType;
     SummoningMode::Stop();
     timer->Stop();
     hud->SetActive(false);
-    if (mayBeEntering) return;
+    if (isEntering) return;
     CvsInGame::ShowPackageGroup();
     if (!played) return;
     CvsInGame::ResetInput();

@@ -28,11 +28,7 @@ int ClearedLevel(eWeaponClass weapon) {
     return Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(int(weapon)).clearedLevel;
 }
 
-// Any of them: in the dark after a trial the player may already have chosen one of his own.
-bool WearsMasterPresets() {
-    return std::max({Player::GetSelectedPresetId(), Player::GetSelectedPetPresetId(),
-                     Player::GetSelectedMonsterCardPresetId()}) > kOwnPresets;
-}
+bool WearsMasterPresets() { return Player::GetSelectedPresetId() > kOwnPresets; }
 
 void SwitchPresets(int equipment, int pets, int cards, int weaponInHand) {
     Player::UnequipCurrentMonsterCardPreset();
@@ -125,14 +121,13 @@ std::function<void()> MasterTrial::PayTitle(const TitleSpecData& title) {
 }
 
 void MasterTrial::PutOnPresets() {
-    const int preset = Equipment::DungeonPresetOf(Weapon());
-    if (Player::GetSelectedPresetId() == preset) return;
-    RestorePresets();  // a trial that has just ended may have left its own
+    if (WearsMasterPresets()) return;
     GamePlayData& play = Player::GetGamePlayData();
     play.lastEquippedEquipmentPresetId = Player::GetSelectedPresetId();
     play.lastEquippedPetPresetId = Player::GetSelectedPetPresetId();
     play.lastEquippedMonsterCardPresetId = Player::GetSelectedMonsterCardPresetId();
     play.lastWeaponIndex = Player::WeaponIndex();
+    const int preset = Equipment::DungeonPresetOf(Weapon());
     Player::CopyPresetArmors(play.lastEquippedEquipmentPresetId, preset);
     SwitchPresets(preset, preset, preset, 0);
 }

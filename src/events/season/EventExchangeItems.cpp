@@ -39,10 +39,7 @@ void EventExchangeViewItem::SetData(const Offer& offer) {
     for (Text* line : {textStats1, textStats2}) line->node->SetActive(!line->text.empty());
 
     const bool owned = SeasonExchange::IsOwned(offer);
-    const bool worn = Costumes::IsWorn(costume);
     buttonHave->node->SetActive(owned);
-    buttonHave->text = ToLocalizedString(worn ? "costume_take_off" : "costume_wear");
-    buttonHave->style = worn ? "normal" : "good";
     buttonDetail->node->SetActive(!owned);
     buttonBuy->node->SetActive(!owned);
     buttonBuy->Show(offer);

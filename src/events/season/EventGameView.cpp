@@ -51,7 +51,7 @@ void EventGameView::CreateBoard() {
 
 void EventGameView::UpdateCurrencyUI() {
     const uint32_t dice = PlayerDataManager::GetDynamicSeasonEventData().eventDice;
-    textDice->text = Utils::GetThousandCommaText(dice) + "/1";
+    textDice->text = Utils::GetThousandCommaText(dice);
     buttonThrow->style = dice > 0 ? "primary" : "unaffordable";
     RefreshParentUI();
 }

@@ -8,7 +8,6 @@
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
-#include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(SeasonEventPassPointUI)
 
@@ -52,18 +51,11 @@ void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questTyp
 }
 
 PointGauge::Standing SeasonEventPassPointUI::Current() const {
-    if (!Event().IsValid()) return {.grade = 1};  // where the next event begins
+    if (!Event().IsValid()) return {.grade = 1};  // no festival runs, and the next one's pass starts at step 1
     return {GetTotalStep(Event().PassData, BankPrice()), GetPoint(Event().PassData, BankPrice())};
 }
 
 int32_t SeasonEventPassPointUI::Need(int32_t grade) const { return PassStepNeed(Steps(), grade, BankPrice()); }
-
-void SeasonEventPassPointUI::OnShowBegins() {
-    const SeasonAutomationSpecData* art = SpecDataManager::GetCurSeasonAutomationSpecData();
-    if (!art) return;
-    pointIcon->sprite = GameResourceManager::GetSeasonEventSprite(art->dice_piece_image);
-    chestIcon->sprite = GameResourceManager::GetSeasonEventSprite(art->dice_image);
-}
 
 void SeasonEventPassPointUI::ShowGrade(int32_t grade, bool) {
     ShowPassStep(grade, int32_t(Steps().size()), BankReward());

@@ -10,6 +10,5 @@ public:
 private:
     Standing Current() const override;
     int32_t Need(int32_t grade) const override;
-    void OnShowBegins() override;
     void ShowGrade(int32_t grade, bool justReached) override;
 };

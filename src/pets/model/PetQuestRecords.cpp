@@ -88,7 +88,8 @@ std::string PetQuest::RemainedTimeSpanText() {
                                                     : RemainedTimeSpan());
 }
 
-// Of the time that it had at the start, so that what an advertisement saves later moves the bar on.
+// The whole is the time that the expedition had to run when it set out. An advertisement that shortens it on the way
+// does not change the whole, so the bar jumps ahead.
 float PetQuest::ProgressProportion() {
     if (QuestState() != State::InProgress) return 0;
     const int whole = TotalDuration() - savedByRelics;

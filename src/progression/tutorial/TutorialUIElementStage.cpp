@@ -40,7 +40,7 @@ bool TutorialUIElement::ShowCurtain() {
     const bool wasHidden = !curtains.back()->ActiveSelf();
     FadeHud(0);
     for (Node* curtain : curtains) {
-        curtain->SetWidth(Screen::CanvasSize().x / 2 - Drawn());
+        curtain->box->size.x = -Drawn();  // it reaches the screen's edge, also when the window is resized
         if (wasHidden) curtain->position.x = curtain->scale.x * Withdrawn();
         curtain->SetActive(true);
         if (wasHidden || std::abs(curtain->position.x) != Drawn()) Slide(curtain, Drawn());

@@ -102,7 +102,7 @@ std::vector<int32_t> ChosenRewardPackage::Picks() const {
     return picks;
 }
 
-// Grey, it still answers: with what is missing.
+// Until everything is chosen the button only looks grey: a press still works, and says what is missing.
 void ChosenRewardPackage::RefreshBuyBtnUI() { buyLook->look = Contains(Picks(), 0) ? Look::Grey : Look::Normal; }
 
 bool EquipmentSpecialPackage::Choose(const std::vector<int32_t>& picks) { return Offers::ChooseGear(picks); }

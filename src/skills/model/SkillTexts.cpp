@@ -2,6 +2,7 @@
 
 #include "cards/model/CardSpecs.h"
 #include "data/Localize.h"
+#include "data/spec/SkillType.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/Wearing.h"
 #include "rules/Bonus.h"

@@ -2,7 +2,6 @@
 
 #include "data/spec/SpecDataManager.h"
 #include "rules/Bonus.h"
-#include "rules/SkillFormulas.h"
 
 bool IsCardVariant(eSkillType skill) { return int(skill) >= Utils::kCardVariantOffset; }
 bool HasCard(eSkillType skill) { return Bonus::HasCardVariant(int(skill)); }

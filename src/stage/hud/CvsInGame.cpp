@@ -13,6 +13,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
+#include "engine/world/Camera.h"
 #include "events/biweekly/BiweeklyEventCanvasIcon.h"
 #include "progression/model/Rebirth.h"
 #include "shop/model/SpecialPackageSystem.h"
@@ -146,8 +147,28 @@ void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
     WaveProgressRoot::RefreshUI();
     ShowRushButton(stageType == eStageType::Wave && PlayerDataManager::GetReturningCount() > 0 &&
                    uint64_t(PlayerDataManager::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage());
+    if (stageType != eStageType::Wave) ShowRebirthButton(false);
     RefreshDailyRwdBtn();
     if (ZTGame::ins) ins->txtStageCount->text = Trim(StageTitle(stageType, ZTGame::ins->_diff + 1));
+}
+
+// The largest part of the room that the control leaves: all of it, if the control stands elsewhere.
+static Rect Beside(const Rect& room, const Rect& control) {
+    const double right = room.x + room.width, top = room.y + room.height;
+    const double endsLeft = std::min(control.x, right), beginsRight = std::max(control.x + control.width, room.x);
+    const double endsBelow = std::min(control.y, top), beginsAbove = std::max(control.y + control.height, room.y);
+    return std::ranges::max({Rect(room.x, room.y, endsLeft - room.x, room.height),
+                             Rect(beginsRight, room.y, right - beginsRight, room.height),
+                             Rect(room.x, room.y, room.width, endsBelow - room.y),
+                             Rect(room.x, beginsAbove, room.width, top - beginsAbove)},
+                            {}, [](const Rect& part) { return part.width * part.height; });
+}
+
+Rect CvsInGame::Room() {
+    if (!ins) return {0, 0, Screen::CanvasSize().x, Screen::CanvasSize().y};
+    Rect room = ins->room->Bounds();
+    for (const Node* control : ins->tsRealBtnList) room = Beside(room, control->Bounds());
+    return room;
 }
 
 void CvsInGame::ShowAutoButton(bool shown) {

@@ -63,6 +63,7 @@ public:
     static void RefreshBossThum(std::string_view name);  // of the boss's template
 
     // ---- The stage's title and the buttons around the battle
+    static Rect Room();  // what they leave free of the canvas, wherever the player has moved them
     static void RefreshDungeonTitleUI(eStageType stageType);
     static void GoldIconScaleTween();
     static void BottomHeroIconScaleTween();
@@ -91,7 +92,8 @@ public:
     std::vector<Node*> tsRealBtnList;  // the controls that the player may move and scale
     Group* controls{};                 // around all of them
     SpecialPackageGroup* specialPackageGroup{};
-    Node* allButBoss{};  // what a scene of the story leaves out
+    Node* allButBoss{};              // what a scene of the story leaves out
+    std::vector<Node*> gapsAtEdges;  // between the buttons at the left and at the right, for a sign
 
 private:
     static constexpr double kIdle = -1;
@@ -139,6 +141,7 @@ private:
     Node *buttonAutoRoot{}, *goAutoBtnLock{}, *goAutoBtnTxt{};
     std::vector<InGameSlider*> inGameSlider;  // by type
     Puppet* bossThum{};
+    Node* room{};         // between the buttons in their usual places
     Node* goStageRoot{};  // the banner behind a dungeon's title
     Text* txtStageCount{};
     Node* goBottomRoot{};  // at the tabs; it makes way for the scroll dungeon's buffs
@@ -152,11 +155,12 @@ private:
     std::vector<Node*> goCloverBuffOnList;  // by slot
     Node* goCloverBuffLevelUpIcon{};
     SCENE(Component, moveJoystick, joysticks, skillLock, fxSkillUnlock, swapButton, autoButton, imgSwapCool,
-          txtSwapCool, buttonAutoRoot, goAutoBtnLock, goAutoBtnTxt, inGameSlider, bossThum, goStageRoot, txtStageCount,
-          goBottomRoot, buttonRebirthRoot, rushButtonRoot, reinforceButton, cloverButton, rebirthButton, vipButton,
-          seasonPassButton, seasonEventButton, biweeklyButton, veskRewardButton, newbieRankingButton,
+          txtSwapCool, buttonAutoRoot, goAutoBtnLock, goAutoBtnTxt, inGameSlider, bossThum, room, goStageRoot,
+          txtStageCount, goBottomRoot, buttonRebirthRoot, rushButtonRoot, reinforceButton, cloverButton, rebirthButton,
+          vipButton, seasonPassButton, seasonEventButton, biweeklyButton, veskRewardButton, newbieRankingButton,
           globalRankingButton, txtReturnCnt, txtVip, txtSeasonPass, sldSeasonPass, seasonEventImg, biweeklyIcon,
-          goCloverBuffOnList, goCloverBuffLevelUpIcon, tsRealBtnList, controls, specialPackageGroup, allButBoss)
+          goCloverBuffOnList, goCloverBuffLevelUpIcon, tsRealBtnList, controls, specialPackageGroup, allButBoss,
+          gapsAtEdges)
 
     VariableJoystick* _curStick = nullptr;  // the one that is held
     Ref<SkillRange> _skillRange;            // its aim indicator

@@ -62,7 +62,7 @@ void CvsRush::RefreshUI(const RushRun& before, double delay, RushRun::Activation
     ShowCardPoints();
     After(delay, [this, activation] {
         ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountSeconds);
-        if (activation == Paid && RushRun::RollFreeActivation()) OnCliclkRush(Free);
+        if (activation == Paid && !run.Refusal(Free) && RushRun::RollFreeActivation()) OnCliclkRush(Free);
     }).For(this);
 }
 

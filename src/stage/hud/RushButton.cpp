@@ -34,7 +34,7 @@ void RushButton::Show(const RushDisplay& display) {
 }
 
 void RushButton::OnClickRush() {
-    // A lesson that waits for the end of a boss's fight can wait for the landing too.
+    // A lesson that is about to begin keeps the hero where he is. During a boss's fight no lesson begins, so he may go.
     if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::With(Busy::kBoss))) return;
     PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
     GameHost::SetNotification(kRedDot, false);

@@ -4,7 +4,6 @@
 #include "core/NumberText.h"
 #include "engine/scene/Template.h"
 #include "rules/Bonus.h"
-#include "rules/SkillFormulas.h"
 #include "ui/widgets/GameResourceManager.h"
 
 COMPONENT(VariableJoystick)

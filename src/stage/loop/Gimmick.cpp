@@ -124,14 +124,11 @@ void GimmickFinder::Init(int type) {
 }
 
 void GimmickFinder::PointAt(Vec3 place, bool toTheLeft) {
-    // Between the HUD's buttons, in heights above the middle: at the right there is room for a single one.
-    constexpr double kInset = 30, kTop = 16, kBottomLeft = -250, kBottomRight = 4;
     const Node& canvas = *node->Parent();
-    const double side = toTheLeft ? -1 : 1;
-    const double height = CanvasExtensions::WorldToCanvas(canvas, place).y;
-    node->position = {side * (canvas.Size().x / 2 - kInset),
-                      std::clamp(height, toTheLeft ? kBottomLeft : kBottomRight, kTop)};
-    node->scale = {side, 1, 1};
+    const Rect gap = CvsInGame::ins->gapsAtEdges.at(toTheLeft ? 0 : 1)->Bounds();
+    const double height = CanvasExtensions::WorldToCanvas(canvas, place).y + canvas.Size().y / 2;
+    node->position = Vec2(gap.x, std::clamp(height, gap.y, gap.y + gap.height)) - canvas.Size() / 2;
+    node->scale = {toTheLeft ? -1.0 : 1.0, 1, 1};
 }
 
 void FX_GimmickUse::Init(int type) {
@@ -152,10 +149,10 @@ void GimmickText::Init(int type, Vec3 place) {
 
 // The hero may stand close to the stage's panels or beside a button.
 void GimmickText::KeepBetweenButtons(Vec2 place) {
-    constexpr double kPanels = 110, kButtons = 330;
-    const Vec2 free = node->Parent()->Size() / 2 - Vec2(kButtons, kPanels);
-    const Vec2 words = TextLayout::Measure(txtDesc->text, txtDesc->Style());
-    const double side = std::max(0.0, free.x - words.x / 2);
-    const double highest = free.y - kRise - txtDesc->node->position.y - words.y / 2;
-    node->position = {std::clamp(place.x, -side, side), std::min(place.y, highest)};
+    const Vec2 words = TextLayout::Measure(txtDesc->text, txtDesc->Style()), canvas = node->Parent()->Size();
+    const Rect room = CvsInGame::Room();
+    const double middle = room.Center().x - canvas.x / 2, side = std::max(0.0, (room.width - words.x) / 2);
+    const double top = room.y + room.height - canvas.y / 2;
+    node->position = {std::clamp(place.x, middle - side, middle + side),
+                      std::min(place.y, top - kRise - txtDesc->node->position.y - words.y / 2)};
 }

@@ -159,15 +159,9 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     _isCoroutine = true;
     if (dungeon) {
         GameUIManager::HideAll();
-        CvsInGame::ShowRebirthButton(false);
         CvsInGame::RefreshDungeonTitleUI(type);
     }
-    // In the dark between two stages the field is still to be set up: it becomes the dungeon's at once.
-    const auto isFree = [this, dungeon] {
-        const bool isDark = IsFadedOut() && !Tweens::Running(StepId("InGameFade"));  // its end names a new land
-        return !_isChangeStage || (dungeon && isDark && Tweens::Running(StepId("ResetStage")));
-    };
-    if (!force && !isFree()) co_await Until(isFree);
+    if (_isChangeStage && !force) co_await Until([this] { return !_isChangeStage; });
     ClosePopupsForDungeon(type);
 
     _isCoroutine = false;
@@ -180,10 +174,10 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
     }
     const eStageType left = std::exchange(_stageType, type);
     BottomBar::UpdateAuto();
-    if (!dungeon && left != eStageType::Wave && left != eStageType::Tutorial) CvsInGame::RefreshDungeonTitleUI(type);
+    if (left != type && left != eStageType::Tutorial) CvsInGame::RefreshDungeonTitleUI(type);
     ReinforceStatSystem::OnStageType(type);
     EndPlay();
-    InGameFade(1, kFadeOut, !dungeon && IsBgChangeUI());  // asking uses the news up
+    InGameFade(1, kFadeOut, IsBgChangeUI() && !dungeon);
     heroEntity->_updateLock = true;
     const bool beaten = lostLastFight && !dungeon && !IsFlying();
     if (!heroEntity->IsDeath() && !Tweens::Running(StepId("MOVE_HERO_"))) {
@@ -227,7 +221,8 @@ bool ZTGame::HasWalkedIn() const {
 void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
     // Only now, in the dark: the master who has just lost still saw him in his trial's gear.
-    if (_stageType != eStageType::Master) MasterTrial::RestorePresets();
+    if (_stageType == eStageType::Master) MasterTrial::PutOnPresets();
+    else MasterTrial::RestorePresets();
     RefreshButtons();  // the tabs are locked as long as that is on
     heroEntity->ResetEntity();
     heroEntity->SetDirection(1);

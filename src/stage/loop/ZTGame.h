@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "battle/field/StageOnField.h"
-#include "data/Stat.h"
 #include "engine/base/Notice.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scene.h"
@@ -76,7 +75,6 @@ public:
 
     // ---- Pets
     void PetRefreshIngame();  // puts the equipped ones on the field
-    const Stat& GetPetStats() const { return _petStat; }
 
     // ---- The tutorial's stage
     void StartTutorialLevel();
@@ -97,6 +95,7 @@ public:
         return _stageType == eStageType::Relics ? _selectEnhanceData : nullptr;
     }
     void HeroHasFallen() override { OnFailStage(_stageType, "player_dead", -1, -1); }
+    Rect Room() const override;
 
     void Created() override;
     void FirstFrame() override { Start(); }
@@ -171,7 +170,6 @@ private:
     SCENE(Component, flight, cvsRush, heroEntity, sprInGameFade, skillFade, dungeonList, petList, backgroundSpawner,
           goBgChangeUI)
 
-    Stat _petStat;
     uint64_t _rebirthStoneCnt = 0;  // paid already, and still to be shown
     int _waveCnt = 0;               // modes started since the day was last counted
     int _tempBgIdx = 0;             // the region that was shown last, counted from 0

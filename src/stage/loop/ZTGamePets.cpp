@@ -1,4 +1,4 @@
-// The equipped pets on the field, and the sum of their abilities.
+// The equipped pets on the field.
 #include "battle/units/HeroEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "pets/companions/SoulEntity.h"
@@ -8,7 +8,6 @@
 
 void ZTGame::PetRefreshIngame() {
     for (SoulEntity* soul : petList) soul->node->SetActive(false);
-    _petStat = PetStatSystem::EquippedAbilities();
     size_t slot = 0;
     for (const auto& pet : PlayerDataManager::GetCurrentEquippedPetDatas()) {
         SoulEntity& soul = *petList.at(size_t(pet->id - 1));

@@ -9,6 +9,7 @@
 #include "data/spec/FixedTables.h"
 #include "engine/world/Visual.h"
 #include "stage/hud/BgChangeUiFx.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/Ladder.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/BackgroundSpawner.h"
@@ -88,6 +89,8 @@ void ZTGame::InGameFade(double fadeValue, double duration, bool showBgChange, st
         if (_stageType == eStageType::Wave) NoteStageReached();
     });
 }
+
+Rect ZTGame::Room() const { return CvsInGame::Room(); }
 
 double ZTGame::Darkness() const { return sprInGameFade->node->Active() ? sprInGameFade->color.a / 255.0 : 0; }
 

@@ -6,6 +6,7 @@
 #include "battle/units/Enemy.h"
 #include "engine/scene/Template.h"
 #include "engine/world/Camera.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 
 COMPONENT(Follower)
@@ -15,13 +16,14 @@ static constexpr double kRushLift = 5;  // above the hero, where it settles
 static constexpr double kLongestLookAhead = 3.5;
 static constexpr double kFarthestFramed = 21;  // a boss farther from the hero is a monster like any other
 // Shares of a gap that it closes in a sixtieth of a second.
-static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.06, kReachShare = 0.03;
+static constexpr double kLookAheadShare = 0.005, kLookAtBossShare = 0.03, kFramingShare = 0.12, kReachShare = 0.03;
+static constexpr double kWidenShare = 0.1;    // a hero who leaps back from a boss would lose him behind the bars
 static constexpr double kReturnShare = 0.12;  // back to the hero, while he leaves the stage
 // The screen is low: any more hides the hero behind the bars.
 static constexpr double kLowestLookAhead = -1.2, kHighestLookAhead = 1.5;
-// From a unit's feet: its ring below, its bar and its damage numbers above.
+// From a unit's feet: its ring below, its bar and its damage numbers above. A master is higher.
 static constexpr double kRingDepth = 0.4, kHeroHeight = 2.4, kBossHeight = 3.7, kBossWidth = 2.4;
-static constexpr double kSideButtons = 326;  // of the canvas, at the right: rush and rebirth
+static constexpr double kAboveBar = 0.4;
 
 void Follower::Created() {
     if (ins) return;
@@ -82,6 +84,11 @@ const Node* Follower::Framed() const {
     return isNear ? other : nullptr;
 }
 
+static double HeightOf(const Node& boss) {
+    const Entity* unit = boss.Get<Entity>();
+    return std::max(kBossHeight, unit ? unit->GetHpPosition().y - boss.WorldPosition().y + kAboveBar : 0);
+}
+
 void Follower::LookAhead(Vec2 hero, Vec2 tracked) {
     const Node* other = Framed();
     if (ZTGame::ins && ZTGame::ins->_isChangeStage) corrector = hero + offSet * (1 - ShareInFrame(kReturnShare));
@@ -105,10 +112,10 @@ void Follower::FramePair(Vec2 hero) {
     double wanted = offSet.y, wantedReach = 1;
     if (const Node* other = Framed(); other && !ZTEntity::Suspended()) {
         const double bossFeet = other->WorldPosition().y - hero.y;
-        const double low = std::min(0.0, bossFeet) - kRingDepth, high = std::max(kHeroHeight, bossFeet + kBossHeight);
+        const double low = std::min(0.0, bossFeet) - kRingDepth;
+        const double high = std::max(kHeroHeight, bossFeet + HeightOf(*other));
         const double across = std::abs(other->WorldPosition().x - hero.x) + kBossWidth;
-        const Vec2 canvas = Screen::CanvasSize();
-        const double between = (canvas.x - 2 * kSideButtons) * 2 * camera.size / canvas.y;
+        const double between = CvsInGame::Room().width * 2 * camera.size / Screen::CanvasSize().y;
         const double needed = std::max((high - low) / (roomAbove + roomBelow), across / between);
         wantedReach = std::clamp(needed, 1.0, std::max(widest / camera.size, 1.0));
         const double above = roomAbove * camera.reach, below = roomBelow * camera.reach;
@@ -116,5 +123,5 @@ void Follower::FramePair(Vec2 hero) {
         wanted = std::clamp(centred, kHeroHeight - above, below - kRingDepth);
     }
     pairLift += (wanted - offSet.y - pairLift) * ShareInFrame(kFramingShare);
-    camera.reach += (wantedReach - camera.reach) * ShareInFrame(kReachShare);
+    camera.reach += (wantedReach - camera.reach) * ShareInFrame(wantedReach > camera.reach ? kWidenShare : kReachShare);
 }
