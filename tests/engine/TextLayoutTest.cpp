@@ -63,6 +63,7 @@ TEST(TextLayout, LinesBreakWhereTheScriptAllows) {
     EXPECT_EQ(LettersPerLine("日本語文章", 60), (Counts{3, 2}));
     EXPECT_EQ(LettersPerLine("日本語。文", 60), (Counts{2, 3}));
     EXPECT_EQ(LettersPerLine("日本「語」", 60), (Counts{2, 3}));
+    EXPECT_EQ(LettersPerLine("打开“英雄”", Width("打开“")), (Counts{2, 2, 2}));
     EXPECT_EQ(LettersPerLine("한국 문장은", Width("한국 문장")), (Counts{2, 3}));
 }
 
@@ -77,6 +78,8 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
         {"Armor melts before they part again and again", Width("Armor melts before they part "), {20, 17}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
+        {"Nicht genug Schmiederollen.", Width("Nicht genug Schmiederollen"), {10, 15}},
+        {"六圈了！连灰烬之王都暖和了。", 218, {4, 10}},
         {"Erhalte 2,500 VIP-Punkte auf einmal.", Width("Erhalte 2,500 VIP-Punkte "), {12, 20}},
         {"That is all for today. Come back tomorrow.", Width("That is all for today. Come back tomorr"), {18, 17}},
         {"You start the road again and earn relic stones for how far you came",
@@ -105,6 +108,7 @@ TEST(TextLayout, AJapaneseWordStaysWhole) {
         {"攻撃力+22,000", 120, {3, 7}},
         {"モンスターを倒して獲得した経験値", 300, {9, 7}},
         {"大剣のスキルダメージ+64%", 210, {3, 11}},
+        {"結界が攻撃者に120%のダメージを与える。", 300, {12, 9}},
     };
     for (const auto& [text, width, counts] : cases)
         for (const Align align : {Align::Left, Align::Center})

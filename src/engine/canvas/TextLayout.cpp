@@ -104,13 +104,13 @@ bool StandsAlone(char32_t code) {
            (code >= 0xf900 && code < 0xfb00) || (code >= 0xff00 && code < 0xffa0) || code >= 0x1f000;
 }
 
-constexpr std::u32string_view kPunctuation = U"、。，．・：；？！）」』】〉》〕….,:;?!)]%";
+constexpr std::u32string_view kPunctuation = U"、。，．・：；？！）」』】〉》〕”….,:;?!)]%";
 
 bool IsLetter(char32_t code) { return !IsSpace(code) && kPunctuation.find(code) == kPunctuation.npos; }
 
 bool MayBreakBetween(char32_t before, char32_t after) {
     constexpr std::u32string_view kNeverFirst = U"ー～々％ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-    constexpr std::u32string_view kNeverLast = U"（「『【〈《〔([";
+    constexpr std::u32string_view kNeverLast = U"（「『【〈《〔“([";
     if (IsSpace(after)) return false;
     if (IsSpace(before) || (before == '-' && after > '9')) return true;
     if (!StandsAlone(before) && !StandsAlone(after)) return false;
@@ -124,7 +124,7 @@ bool PartsNumberFromUnit(std::span<const Token> tokens, size_t at) {
     if (isDigit(at - 1)) return true;
     if (at < 2 || !IsSpace(tokens[at - 1].code) || !isDigit(at - 2)) return false;
     const auto word = tokens.subspan(at);
-    const auto endsWord = [](const Token& token) { return token.code == '\n' || !IsLetter(token.code); };
+    const auto endsWord = [](const Token& token) { return !IsLetter(token.code); };
     return std::ranges::find_if(word, endsWord) - word.begin() <= kLongestUnit;
 }
 
@@ -154,30 +154,27 @@ double CostOfBreak(std::span<const Token> tokens, size_t at, bool isJapanese) {
     if (!MayBreakBetween(before, after)) return kSplitWord;
     if (PartsNumberFromUnit(tokens, at)) return kPartedNumber;
     const char32_t last = IsSpace(before) && at > 1 ? tokens[at - 2].code : before;
-    if (!IsLetter(last) && last != ',') return 0;
-    if (before == '-') return kPartedCompound;
-    return isJapanese && !IsSpace(before) ? CostOfJapaneseBreak(before, after) : kPartedPhrase;
+    if (!IsLetter(last) && last != ',' && last != '%') return 0;
+    if (isJapanese && !IsSpace(before)) return CostOfJapaneseBreak(before, after);
+    const bool isCompound = before == '-' || (StandsAlone(before) && StandsAlone(after));
+    return isCompound ? kPartedCompound : kPartedPhrase;
 }
 
-// It would look left over: a line of a few letters, or a single word below a centred paragraph.
-bool IsScrap(std::span<const Token> line, bool last, bool centred) {
+// It would look left over: a line of a few letters.
+bool IsScrap(std::span<const Token> line, bool last) {
     // Times the size: two Chinese letters, or at the end three Chinese or seven Latin ones.
     const bool isHan = StandsAlone(line[0].code);
     const double shortest = isHan ? (last ? 3.9 : 2.5) : (last ? 4.5 : 0);
     double letters = 0;
-    bool mayBeWord = last && centred;
-    for (size_t i = 0; i < line.size(); i++) {
-        letters += IsLetter(line[i].code) ? line[i].letter.glyph.advance : 0;
-        mayBeWord = mayBeWord && (i == 0 || !MayBreakBetween(line[i - 1].code, line[i].code));
-        if (letters > shortest && !mayBeWord) return false;
-    }
+    for (const Token& token : line)
+        if (IsLetter(token.code) && (letters += token.letter.glyph.advance) > shortest) return false;
     return true;
 }
 
 // Centred lines are to be about as long, and others full. `share`: of the width.
 double CostOfLine(std::span<const Token> line, double share, bool last, bool centred) {
     const double evenness = centred ? share * share : last ? share : 0;
-    return kLine + evenness + (IsScrap(line, last, centred) ? kScrap : 0);
+    return kLine + evenness + (IsScrap(line, last) ? kScrap : 0);
 }
 
 // Where the lines of a paragraph end. Of equal choices the one with the longest first line.
