@@ -27,6 +27,8 @@ TEST_F(Inspect, NamesEachFlawOnce) {
          "lies below"},
         {R"(<row><text text="Daily reward"/><panel style="badge" with="BesideTexts" size="22" anchor="right"/></row>)",
          "lies below"},
+        {R"(<button anchor="center" size="64"><text text="Go"/></button><image sprite="disc" with="BesideTexts" size="100" anchor="center"/>)",
+         "lies below"},
         {R"(<text text="Hold AUTO in a fight"/><text text="Version 1.0" anchor="center" at="60 8"/>)", "lies below"},
         {R"(<text text="12/29"/><image sprite="disc" size="44" anchor="center" at="40 0"/>)", "lies below"},
         {R"(<text text="$19.99"/><panel style="badge" size="60 26" anchor="center" at="40 0"/>)", "lies below"},

@@ -321,8 +321,8 @@ private:
             const auto holds = [](Rect inner) { return [=](Rect outer) { return !SticksOut(inner, outer); }; };
             const Sketch& sketch = other.sketch;
             const bool hides = mark ? liesOnIt(HeartAtRest(*other.node)) : std::ranges::any_of(sketch.lids, liesOnIt);
-            const bool isMeant =
-                std::ranges::any_of(sketch.veils, holds(seen)) || std::ranges::any_of(sketch.lids, holds(whole));
+            const bool isMeant = !mark && (std::ranges::any_of(sketch.veils, holds(seen)) ||
+                                           std::ranges::any_of(sketch.lids, holds(whole)));
             if ((!hides && !isMeant) || IsBehindCover(other, true)) continue;
             if (LayerOf(*other.node) != LayerOf(*entry.node) && !(mark && mark->ofAllWindows)) continue;
             return isMeant ? "" : "lies below " + PathOf(*other.node);
