@@ -198,7 +198,7 @@ static std::vector<RewardData> ClaimableOf(int32_t level) {
 }
 
 static bool Grant(const std::vector<RewardData>& rewards) {
-    if (rewards.empty() || !Utils::CheckBagRoom(rewards)) return false;
+    if (rewards.empty()) return false;
     const auto granted = ::ClaimAll(rewards, [](RewardData& reward) {
         Claimed().push_back(reward.etcIdx);
         return Utils::RewardPayments(reward, "VipReward", "VIP");
