@@ -81,6 +81,7 @@ void EventPass::ClaimEverything(const std::vector<PassStep>& steps) {
 
 void EventPass::Take(const std::vector<PassCell>& cells, int32_t chests) {
     const Chest chest = ChestTerms();
+
     // A single claim shows all that it drew; of many, each shows its first piece.
     const bool single = cells.size() + size_t(chests) == 1;
     std::vector<RewardData> shown;
