@@ -40,8 +40,6 @@ TEST(Content, EveryBonusThatTheCodeReadsCanBeHad) { ExpectNone(CheckBonuses(Tabl
 
 TEST(Content, NothingBecomesFree) { ExpectNone(CheckDiscounts(Tables()), "content/"); }
 
-TEST(Content, WhatIsSoldIsWorthAFight) { ExpectNone(CheckPacks(Tables()), "content/spec_shop.csv"); }
-
 TEST(Content, TheRowsThatTheCodeNamesExist) {
     const GameSpec spec = Tables();
     for (const int id : {20, 24, 33, 60, 61, 62, 63, 64, 65, 66, 67, 80, 114})

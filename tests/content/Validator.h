@@ -26,9 +26,6 @@ Problems CheckBonuses(const GameSpec& spec);
 // Discounts and weakenings of relics and mastery that reach 100 % at their highest levels.
 Problems CheckDiscounts(const GameSpec& spec);
 
-// Packs for gems or money that bring less than ten minutes of the buyer's own fight.
-Problems CheckPacks(const GameSpec& spec);
-
 // What the picture registry has no answer for: rows of the tables, grades and currencies.
 Problems CheckPictures(const GameSpec& spec);
 Problems CheckPictureNames(std::string_view spritesCsv);  // a second row of one name would hide the first

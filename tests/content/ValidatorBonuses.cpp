@@ -4,14 +4,12 @@
 #include "content/Validator.h"
 #include "core/NumberText.h"
 #include "data/Stat.h"
-#include "data/spec/Rows.h"
 #include "growth/model/MasteryTree.h"
 #include "growth/model/RelicRecords.h"
 #include "rules/Mastery.h"
 #include "rules/Relic.h"
 #include "rules/RuneEffect.h"
 #include "rules/SkinSkill.h"
-#include "shop/model/ShopSpecs.h"
 
 using Validator::Names;
 using Validator::Problems;
@@ -117,31 +115,5 @@ Problems Validator::CheckDiscounts(const GameSpec& spec) {
          {TrainingCost, SkillLevelCost, SwapCooldown, ExpeditionTime, MonstersWeaker, BossesWeaker, MonstersSlower,
           BossesSlower, ScrollMonstersFrailer, ScrollMonstersWeaker})
         if (relics[discount] >= 100) problems.push_back(Format("Relic::{0} reaches {1} %", discount, relics[discount]));
-    return problems;
-}
-
-Problems Validator::CheckPacks(const GameSpec& spec) {
-    // Of a light player after a month, whose fight brings the most. It brings as much less before as his stage is
-    // lower.
-    constexpr int kStage = 5000;
-    static const std::map<std::string, int> kTenMinutes = {
-        {"gold", 2'400'000}, {"relicStone", 2500}, {"skillStone", 1100}};
-    const auto soldUpTo = [&](const ShopSpecData& product) {  // there a larger size takes its place
-        int stage = kStage;
-        for (const ShopSpecData* size : AllRows(spec.spec_shop, &ShopSpecData::key_name, product.key_name))
-            if (size->FromStage() > product.FromStage()) stage = std::min(stage, size->FromStage());
-        return stage;
-    };
-    Problems problems;
-    for (const ShopSpecData& row : spec.spec_shop) {
-        if (row.live == 0 || row.price_type == "ad") continue;
-        for (const RewardLine& line : row.RewardLines()) {
-            const auto found = kTenMinutes.find(line.key);
-            const int64_t own = found != kTenMinutes.end() ? int64_t(found->second) * soldUpTo(row) / kStage : 0;
-            if (line.count < own)
-                problems.push_back(
-                    Format("{0} brings {1} {2}, ten minutes of fighting {3}", row.pid, line.count, line.key, own));
-        }
-    }
     return problems;
 }

@@ -76,28 +76,6 @@ TEST(Validator, FindsBonusesThatNoRowGrantsAndDiscountsThatMakeThingsFree) {
     EXPECT_THAT(CheckDiscounts(spec), IsEmpty());
 }
 
-TEST(Validator, FindsAPackThatIsWorthLessThanAFight) {
-    GameSpec spec;
-    for (const char* paidWith : {"gem", "iap", "ad"}) {
-        ShopSpecData& row = spec.spec_shop.emplace_back();
-        row.live = 1;
-        row.price_type = row.pid = paidWith;
-        row.item_1 = "gold";
-        row.item_cnt_1 = paidWith == std::string("iap") ? 5'000'000 : 500'000;
-    }
-    EXPECT_THAT(CheckPacks(spec), ElementsAre(StartsWith("gem brings 500000 gold")));
-
-    // Early in the game it is enough, if a larger size takes its place.
-    ShopSpecData larger = spec.spec_shop.front();
-    larger.item_cnt_1 = 3'000'000;
-    larger.item_2 = "stage";
-    larger.item_cnt_2 = 1000;
-    spec.spec_shop.push_back(larger);
-    EXPECT_THAT(CheckPacks(spec), IsEmpty());
-    spec.spec_shop.back().item_cnt_2 = 1100;
-    EXPECT_THAT(CheckPacks(spec), ElementsAre(StartsWith("gem brings 500000 gold")));
-}
-
 TEST(Validator, SeesTheKeysThatCodeAndTemplatesWriteOut) {
     constexpr std::string_view kCode = R"(
         // ToLocalizedString("in_a_comment")

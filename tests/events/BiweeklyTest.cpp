@@ -90,9 +90,6 @@ TEST_F(BiweeklyTest, ThePickFollowsTheWeightsAndTakesAWeightlessCellLast) {
     for (int i = 0; i < 3000; i++) drawn[Billboard::GetRandomIdx(-1, -1)]++;
     EXPECT_THAT(drawn, SizeIs(2));
     EXPECT_NEAR(drawn[2], 2000, 100);
-    const auto odds = Billboard::Odds();  // the two win the same, and the third is out of reach
-    ASSERT_THAT(odds, SizeIs(2));
-    EXPECT_EQ(std::pair(odds[0].share, odds[1].share), std::pair(0.0, 1.0));
     EXPECT_EQ(Billboard::GetRandomIdx(2, -1), 1);
     cells[1]._isRewarded = cells[2]._isRewarded = 1;
     EXPECT_EQ(Billboard::GetRandomIdx(-1, -1), 0);

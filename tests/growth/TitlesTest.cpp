@@ -49,13 +49,6 @@ TEST_F(TitlesTest, TheKeysFillTheTablesOfTheirWeaponOrSkill) {
     EXPECT_EQ(hero.titleStatSystem.value.attack_damage_per, 2);
 }
 
-TEST_F(TitlesTest, TheWindowOpensAtTheLadderOfTheNewestTitle) {
-    TitleSystem::TryAddTitle(18);
-    PopupManager::CloseAll();
-    Open(PopupType::Title);
-    EXPECT_TRUE(Visible("equipButton"));
-}
-
 TEST_F(TitlesTest, TheWindowPutsOneTitleOnInPlaceOfAnotherAndTakesItOff) {
     TitleSystem::CheckPreviousTitle(3);
     Open(PopupType::Title);

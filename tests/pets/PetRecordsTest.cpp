@@ -89,13 +89,10 @@ TEST_F(ExpeditionTest, ItRunsForItsDurationLessWhatRelicsSavedAtTheStart) {
     EXPECT_THROW(quest.NeedJewel(), std::logic_error);
     quest.StartQuest({pet->uid});
     bonuses.relics.clear();
-    EXPECT_FLOAT_EQ(quest.ProgressProportion(), 1);
-    quest.SubRemainedTime(300);  // an advertisement
-    EXPECT_FLOAT_EQ(quest.ProgressProportion(), 0.8f);
-    quest.SubRemainedTime(-300);
+    EXPECT_FLOAT_EQ(quest.ProgressProportion(), 0.5f);
     for (const auto& [wait, text, gems] : {std::tuple(900, "00:10:00", 14), {1, "00:09:59", 7}, {598, "00:00:01", 7}}) {
         Clock::Sleep(wait);
-        EXPECT_FLOAT_EQ(quest.ProgressProportion(), float(quest.RemainedTimeSpan().TotalSeconds() / 1500));
+        EXPECT_FLOAT_EQ(quest.ProgressProportion(), float(quest.RemainedTimeSpan().TotalSeconds() / 3000));
         EXPECT_EQ(std::pair(quest.RemainedTimeSpanText(), quest.NeedJewel()), std::pair(std::string(text), gems));
     }
     Clock::Sleep(1);

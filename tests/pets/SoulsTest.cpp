@@ -95,6 +95,20 @@ INSTANTIATE_TEST_SUITE_P(Souls, EverySpecies,
                                                                 {14, 152, {}},
                                                                 {15, 0, eCCType::PetCriticalDmg}}));
 
+// Only their ring grows.
+TEST_F(Souls, AStrikeAroundTheHeroReachesEquallyFarAtEachGrade) {
+    TestTables::Change([](GameSpec& spec) {
+        for (PetAbilitySpecData& row : spec.spec_pet_ability)
+            if (row.grade == 3) row.n_value_1 = 100;
+    });
+    const Entity* beyond = Noting({6, 0});
+    for (const int species : {3, 13}) Summon(species, 5);
+    StartWave();
+    Run(1);
+    EXPECT_FALSE(blows[dummies[0]].empty());
+    EXPECT_TRUE(blows[beyond].empty());
+}
+
 struct Element {
     ePetElemType type;
     const char* target;

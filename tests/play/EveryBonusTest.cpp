@@ -364,7 +364,7 @@ TEST_F(EveryBonus, ACardSetCounts) {
 
 class EveryPet : public EveryBonus, public testing::WithParamInterface<int> {};
 
-// Its grades B and S bring a line for the shown power only.
+// Some of its grades bring a line for the shown power only.
 TEST_P(EveryPet, FightsBetterWithEachAbility) {
     Figures before = Outing(1, GetParam(), 0, ePetElemType::None);
     for (const PetAbilitySpecData* row : SpecDataManager::GetPetAbilitySpecData(GetParam())) {

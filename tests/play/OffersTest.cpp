@@ -111,6 +111,8 @@ TEST_F(OffersInPlay, TheStepUpPackageSellsInOrderAndGivesTheKindOnShow) {
     Play("tap step1\ntap stepUp/buttonLeft\ntap stepUp/btnBuy\nrun 1\ntap storeBuy\nrun 1");
     EXPECT_EQ(NewestPiece().eq_type, int(eEquipType::Rings));
     EXPECT_TRUE(Visible("stepUp/goPurchased"));
+    Play("close\nopen Shop\nrun 1\ntap tabPacks\nrun 1\ntap stepUp/btnBuy\nrun 1\ntap storeBuy\nrun 1");
+    EXPECT_TRUE(Visible("bought1") && Visible("bought2") && Visible("number3"));
 }
 
 }  // namespace

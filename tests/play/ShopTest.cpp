@@ -26,8 +26,6 @@
 #include "shop/model/TimePacks.h"
 #include "shop/model/VipRules.h"
 #include "shop/screens/CellProduct.h"
-#include "shop/screens/OddsPanel.h"
-#include "shop/screens/PackageCells.h"
 #include "shop/screens/PopupShop.h"
 #include "shop/screens/ShopDetails.h"
 #include "shop/store/StandInStore.h"
@@ -453,10 +451,7 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
     const ShopSpecData &small = Row("eqDraw1"), &large = Row("eqDraw3");
     SetGems(uint64_t(small.price_value + large.price_value));
     OpenTab("tabSummon");
-    Play("tap eqDraw1/btnBuy\nuntil drawAgain 15\nrun 0.5\ntap PopupReward/odds\nrun 0.5");
-    Drag({8, 8}, {8, 8});
-    EXPECT_FALSE(Visible("OddsPanel")) << "a tap beside the odds closes them, and not the window";
-    Play("tap drawAgain 2");
+    Play("tap eqDraw1/btnBuy\nuntil drawAgain 15\nrun 0.5\ntap drawAgain 2");
     EXPECT_EQ(Owned()["gem"], 0);
     EXPECT_EQ(Player::GetEquipmentMilage(), small.reward + large.reward);
 
@@ -497,7 +492,7 @@ TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
     Tap("pageCards");
     for (int key = 0; const MonsterCardPack& pack : CardOptions::Packs()) {
         Tap("key" + std::to_string(++key));
-        Tap("cardPage/odds");
+        Tap("oddsButton");
         Settle();
         std::vector<int> grades;
         for (const auto& row : CardOptions::PackProbs(pack.probability)) grades.push_back(row.grade);
@@ -509,45 +504,8 @@ TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
             cards.pop_back();
             return grade;
         };
-        expectShown("OddsPanel/chances", grades, draw, 10'000);
+        expectShown("gradeProbs", grades, draw, 10'000);
     }
-}
-
-// On its page, however a pack comes by them.
-TEST_F(Shop, WhoeverSellsKeysOrCagesTellsTheirOdds) {
-    Player::SetStage(5000);
-    Player::GetOption().monsterCardOpened = true;
-    Player::GetShopProduct()._randPackId1 = Row("pack8").id;
-    Player::GetShopProduct()._randPackId2 = Row("pack1").id;
-    std::set<std::string> sold;
-    const auto look = [&](const std::string& place) {
-        SCOPED_TRACE(place);
-        std::vector<Odds> held;
-        const PopupModel& window = *PopupManager::LastOpened();
-        for (const CellReward* cell : window.node->GetBelow<CellReward>()) {
-            const PackageRoot* pack = cell->node->GetAbove<PackageRoot>();
-            const bool hasTable = pack && !pack->node->GetBelow<ChanceTable>().empty();  // the pet pack
-            if (cell->Active() && !hasTable) std::ranges::move(Odds::Among({cell->data}), std::back_inserter(held));
-        }
-        for (const CellProduct* cell : window.node->GetBelow<CellProduct>())
-            if (cell->Active() && cell->Spec() && cell->Spec()->id != TimePacks::kPetPack)
-                std::ranges::move(Odds::In(*cell->Spec()), std::back_inserter(held));
-        std::set<std::string> told;
-        for (const OddsButton* button : window.node->GetBelow<OddsButton>())
-            for (const Odds& odds : button->odds)
-                if (button->Active()) told.insert(odds.name);
-        for (const Odds& odds : held) {
-            sold.insert(odds.name);
-            EXPECT_TRUE(told.contains(odds.name)) << odds.name;
-        }
-    };
-    for (const char* tab : {"tabDeals", "tabPacks", "tabSupplies"}) {
-        OpenTab(tab);
-        look(tab);
-    }
-    Open(PopupType::PopupSeasonPassBuy);
-    look("the pass");
-    EXPECT_GT(sold.size(), 3u);
 }
 
 TEST_F(Shop, TheWayToThePublishedOddsIsOpenOnceItsTextIsAnAddress) {

@@ -16,7 +16,7 @@ void OpenDetail(const std::string& then) { OpenCards("tap tabInventory\nrun 0.5\
 const Views views{
     {"MonsterCardUpgrade", [] { OpenDetail("tap upgradeButton"); }},
     {"MonsterCard_Keys", [] { OpenCards("tap keyInfoButton"); }},
-    {"MonsterCard_Odds", [] { OpenCards("tap odds"); }},
+    {"MonsterCard_Odds", [] { OpenCards("tap oddsButton"); }},
     {"MonsterCard_Mileage", [] { OpenCards("tap mileageInfoButton"); }},
     {"MonsterCard_Detail", [] { OpenDetail(""); }},
     {"MonsterCard_Synergy", [] { OpenDetail("tap detailPopup/synergy"); }},

@@ -20,7 +20,6 @@ void ShowCagePanel() {
 const Views views{
     {"Shop_Cage", ShowCagePanel, View::kAdvancedRecord},
     {"Shop_Keys", [] { ShowPacks(32, 33); }, View::kAdvancedRecord},
-    {"Shop_Odds", [] { Script::Run("open PopupSeasonPassBuy\nrun 1\ntap odds"); }, View::kAdvancedRecord},
     {"Shop_DrawAgain", [] { Script::Run("open Shop\nrun 1\ntap tabSummon\nrun 1\ntap eqDraw2/btnBuy\nrun 12"); },
      View::kAdvancedRecord},
     {"Shop_Gear", [] { Script::Show("shop/GearPanel")->GetBelow<EquipmentDetail>().front()->Init(1); },

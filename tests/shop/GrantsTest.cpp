@@ -7,7 +7,6 @@
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/OfferGrants.h"
 #include "shop/model/ProductBuy.h"
-#include "shop/model/ShopCounter.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/TimePacks.h"
 #include "shop/offers/OfferFace.h"
@@ -94,28 +93,6 @@ TEST_F(Grants, AStepUpGivesTheChosenKindAndNeverLowersTheLevel) {
     Buy(step);
     EXPECT_EQ(ShownPiece(0).eq_class, SpecDataManager::GetEquipmentGroupSpecData(choices[2].itemIdx)->eq_class);
     EXPECT_EQ(Player::GetGamePlayData().stepUpPackageLevel, 4);
-}
-
-TEST_F(Grants, AProductIsSoldInTheLargestSizeThatTheBestStageHasOpened) {
-    const ShopSpecData small{.key_name = "sack", .pid = "small", .live = 1, .item_1 = "gold", .item_cnt_1 = 5};
-    TestTables::Change([&](GameSpec& spec) {
-        spec.spec_shop.push_back(small);
-        ShopSpecData& large = spec.spec_shop.emplace_back(small);
-        large.pid = "large";
-        large.item_cnt_1 = 50;
-        large.item_2 = "stage";
-        large.item_cnt_2 = 100;
-    });
-    Player::SetStage(99);
-    EXPECT_EQ(ShopCounter::SizeForPlayer(small).pid, "small");
-    Player::SetStage(100);
-    const ShopSpecData& large = ShopCounter::SizeForPlayer(small);
-    EXPECT_EQ(large.pid, "large");
-    const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);
-    Buy(large);
-    EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD), gold + 50);
-    Player::SetStage(1);  // reborn
-    EXPECT_EQ(ShopCounter::SizeForPlayer(large).pid, "large");
 }
 
 TEST_F(Grants, ADailyPackBoughtAgainAddsItsDaysToThoseLeft) {

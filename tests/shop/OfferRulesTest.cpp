@@ -89,24 +89,16 @@ TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
     }
 }
 
-TEST_F(OfferRule, ALeapToAVipLevelEndsWhenThePlayerGetsThereWithoutIt) {
-    VipInfo& vip = Player::GetVipInfo();
-    vip._obscuredVip = 2;
-    MadeAfter();
-    EXPECT_TRUE(System::IsRunning(Vip4));
-    vip._obscuredVip = 3;
-    EXPECT_FALSE(System::IsRunning(Vip4));
-    EXPECT_EQ(MadeAfter(), Kinds{Vip6});
-    EXPECT_THAT(System::CurrentActivated, testing::SizeIs(1));
-}
-
 TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     Player::SetStage(150);
+    Player::GetVipInfo()._obscuredVip = 2;
     MadeAfter();
+    Player::GetVipInfo()._obscuredVip = 3;  // he got there without the leap
     Player::Save();
     Restart(kHour / 2);
     Launch();
     EXPECT_EQ(System::Untold(), Gem1) << "its window has not opened yet";
+    EXPECT_TRUE(System::IsRunning(Vip4));
     Utils::ProductBuy(Offers::ProductOf(Gem1), "post_reward");
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour / 2, 2);
     Buy(Gem1);
@@ -129,6 +121,7 @@ TEST_F(OfferRule, StartsWithWrongDatesNeitherEndItNorSellAgainWhatWasBought) {
             Launch();
             SavedTimes::LimitAll(Record());
             MadeAfter();
+            EXPECT_LE(Offers::TimeLeft(Gem1).TotalSeconds(), kHour);
         }
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour, 5);
     EXPECT_FALSE(System::IsRunning(NoAd));

@@ -15,6 +15,7 @@
 #include "shop/model/StagePassRules.h"
 #include "shop/model/VipRules.h"
 #include "shop/model/VipStatSystem.h"
+#include "shop/passes/ShopPassUI.h"
 
 namespace {
 
@@ -175,8 +176,19 @@ TEST_F(Passes, TheLastFreeRewardStartsTheOfferAndItsEndWithdrawsTheStagePass) {
     Run(2);
     EXPECT_TRUE(StagePassRules::IsOfferRunning());
     Open(PopupType::StagePassBuy);
-    EXPECT_FALSE(PopupManager::IsOpened(PopupType::StagePassBuy));
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::StagePassBuy) || PopupManager::IsOpened(PopupType::StagePass));
+    EXPECT_EQ(NewToast(), "shop_notLiveProduct");
     EXPECT_FALSE(Record().stagePassDataSet.isActivated);
+}
+
+TEST_F(Passes, TheShopNoLongerSellsAWithdrawnStagePass) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_shop.emplace_back().pid = "stage_pass_premium"; });
+    Record().stagePassDataSet.isActivated = true;
+    Player::SetStageCheat(500);
+    Show("shop/PassRows")->Get<ShopPassUI>()->UpdateView();
+    EXPECT_TRUE(Visible("stagePass"));
+    StagePassRules::Withdraw();
+    EXPECT_FALSE(Visible("stagePass"));
 }
 
 TEST_F(Passes, VipPerksAreSummedAndFractionsAreShownInPercentButCountAsFractions) {

@@ -32,15 +32,14 @@ std::vector<MonsterCard> Draw(const MonsterCardPack& pack, int count) {
 }
 
 void SayKeysAreMissing(CurrencyType keys) {
-    Announce::Alert(Format(ToLocalizedString(TextKey::kNotEnoughKeys), ToLocalizedString(KeysName(keys))), false);
+    constexpr int kFirstName = 25;
+    const int name = kFirstName + int(keys) - int(CurrencyType::CARD_POINT_1);
+    Announce::Alert(Format(ToLocalizedString(TextKey::kNotEnoughKeys),
+                           ToLocalizedString(Format("moster_card_temporary_0{0}", name))),
+                    false);
 }
 
 }  // namespace
-
-std::string KeysName(CurrencyType keys) {
-    constexpr int kFirstName = 25;
-    return Format("moster_card_temporary_0{0}", kFirstName + int(keys) - int(CurrencyType::CARD_POINT_1));
-}
 
 int GetSummonCount(int summonType) { return summonType == 2 ? 20 : summonType == 1 ? 5 : 1; }
 

@@ -1,15 +1,13 @@
 // Summoning cards for keys, and the bonus that it earns.
 #pragma once
 
-#include <string>
 #include <vector>
 
 #include "cards/model/CardOptions.h"
 
 namespace Cards {
 
-inline constexpr int kStarGroup = 1;      // the odds of the stars, for all keys alike
-std::string KeysName(CurrencyType keys);  // the key of the text
+inline constexpr int kStarGroup = 1;  // the odds of the stars, for all keys alike
 
 int GetSummonCount(int summonType);       // 1, 5 and 20 cards for the types 0, 1 and 2
 int GetRandomMonsterCardType(int grade);  // 0: the grade has no cards

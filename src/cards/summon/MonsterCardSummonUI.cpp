@@ -8,7 +8,8 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "rules/Online.h"
-#include "shop/screens/OddsPanel.h"
+#include "shop/model/Odds.h"
+#include "shop/screens/ShopDetails.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/CurrencyButton.h"
@@ -52,7 +53,6 @@ void MonsterCardSummonButtons::UpdateView() {
         button->UpdateButton(Cards::SummonCost(pack, type));
         button->UpdateButtonText(Format(ToLocalizedString("moster_card_summon_button"), Cards::GetSummonCount(type++)));
     }
-    if (odds) odds->Show({Odds::OfKeys(pack)});
     if (!again) return;
     const bool canDrawMost = summon.back()->ButtonState() == CommonButton::State::Enabled;
     summon.front()->node->SetActive(!canDrawMost);
@@ -90,6 +90,7 @@ void MonsterCardSummonUI::Created() {
     keyTabs->IsLocked = [](int tab) { return tab != SelectedSummonTabIndex && Animating(); };
     keyTabs->OnEventChangeIndex += [this] { OnClickSummonTab(); };
     keyInfoButton->onClick += [this] { OnClickKeyInfo(); };
+    oddsButton->onClick += [this] { OpenProbability(); };
 }
 
 void MonsterCardSummonUI::UpdateView() {
@@ -106,7 +107,6 @@ void MonsterCardSummonUI::OnClickSummonTab() {
     if (std::exchange(SelectedSummonTabIndex, key) != key) PopIn(altar, 0.2).Real();
     ShowOnly(groups, key - 1);
     buttons->UpdateView();
-    odds->Show({Odds::OfKeys(ChosenPack())});
 }
 
 // The finer the key, the more effects.
@@ -119,6 +119,16 @@ void MonsterCardSummonUI::StartAnimation(std::function<void()> then) {
     Sequence(altar).Then(ScaleTo(altar, 1.25, kSeconds)).Then(ScaleTo(altar, 1, 0.2)).Real();
     After(kSeconds, [this] { ShowAll(fxSummons, false); }).For(this).Real();
     After(kSeconds, std::move(then)).Id(kAnimationId).Real();
+}
+
+void MonsterCardSummonUI::OpenProbability() {
+    const Odds odds = Odds::OfKeys(ChosenPack());
+    gradeProbs->Show(odds);
+    BindCells(starProb, odds.stars, [](Node& line, const Odds::Line& shown) {
+        ShowCells(line.Find("star"), size_t(shown.level));
+        line.Find("chance")->Get<Text>()->text = shown.share;
+    });
+    probInfoRectRoot->Open();
 }
 
 void MonsterCardSummonUI::OnClickKeyInfo() {

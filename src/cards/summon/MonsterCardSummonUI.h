@@ -4,8 +4,8 @@
 #include "engine/canvas/Widgets.h"
 #include "shop/screens/ShopSection.h"
 
+class ChanceTable;
 class CurrencyButton;
-class OddsButton;
 class PopInPanel;
 class SelectGroup;
 
@@ -21,8 +21,7 @@ private:
 
     std::vector<CurrencyButton*> summon;  // by summon type
     bool again = false;                   // the largest takes the place of the smallest while the keys suffice for it
-    Optional<OddsButton> odds;
-    SCENE(Component, summon, again, odds)
+    SCENE(Component, summon, again)
 };
 
 class MonsterCardSummonUI : public ShopSection {
@@ -39,15 +38,18 @@ private:
     void Hidden() override;
     void OnClickSummonTab();
     void OnClickKeyInfo();
+    void OpenProbability();
 
     SelectGroup* keyTabs{};
     MonsterCardSummonButtons* buttons{};
     std::vector<Node*> groups;  // the picture of each key's pack
     Node* altar{};              // holds them
     std::vector<Node*> fxSummons;
-    OddsButton* odds{};
-    Button* keyInfoButton{};
-    PopInPanel* keyInfoRectRoot{};
+    Button *oddsButton{}, *keyInfoButton{};
+    PopInPanel *probInfoRectRoot{}, *keyInfoRectRoot{};
+    ChanceTable* gradeProbs{};
+    Node* starProb{};                 // the others are its clones
     std::vector<Text*> keyInfoTexts;  // one for each key
-    SCENE(Component, keyTabs, buttons, groups, altar, fxSummons, odds, keyInfoButton, keyInfoRectRoot, keyInfoTexts)
+    SCENE(Component, keyTabs, buttons, groups, altar, fxSummons, oddsButton, keyInfoButton, probInfoRectRoot,
+          keyInfoRectRoot, gradeProbs, starProb, keyInfoTexts)
 };

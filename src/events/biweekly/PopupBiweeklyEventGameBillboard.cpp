@@ -14,10 +14,8 @@
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/SliderToggle.h"
-#include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PopupBiweeklyEventGameBillboardCell)
-COMPONENT(BillboardOddsCell)
 COMPONENT(PopupBiweeklyEventGameBillboard)
 
 namespace {
@@ -131,10 +129,6 @@ void PopupBiweeklyEventGameBillboard::OnResetPopupButtonClicked() {
 void PopupBiweeklyEventGameBillboard::OpenInfoPopup() {
     infoText->text = Format(Biweekly::ThemeText("popup_board_info_description"), Billboard::Cost(),
                             BiweeklyPass::Get().ChestTerms().price);
-    BindCells(prizeOdds, Billboard::Odds(), [](BillboardOddsCell& cell, const Billboard::PrizeOdds& odds) {
-        cell.cellReward->Init(odds.prize);
-        cell.chance->text = Utils::GetPrettyPercentString(odds.share);
-    });
     boardInfo->Open();
 }
 

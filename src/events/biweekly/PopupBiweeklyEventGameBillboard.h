@@ -25,12 +25,6 @@ private:
     SCENE(Component, cellReward, borderSellect, face, iconCheck, fxReward)
 };
 
-struct BillboardOddsCell : Component {
-    CellReward* cellReward{};
-    Text* chance{};
-    SCENE(Component, cellReward, chance)
-};
-
 class PopupBiweeklyEventGameBillboard : public EventPage {
 public:
     void Initialize() override;
@@ -53,11 +47,10 @@ private:
     SliderToggle* skipToggle{};
     Text *textNeedCurrency{}, *textPrizesLeft{}, *infoText{};
     PopInPanel* boardInfo{};
-    BillboardOddsCell* prizeOdds{};  // the others are its clones
     PopupBiweeklyEventGameBillboardReset* resetPopup{};
     Color colorEnough, colorLacking;
     SCENE(EventPage, prizes, buttonPick, buttonReset, buttonBoardInfo, skipToggle, textNeedCurrency, textPrizesLeft,
-          infoText, boardInfo, prizeOdds, resetPopup, colorEnough, colorLacking)
+          infoText, boardInfo, resetPopup, colorEnough, colorLacking)
 
     Routine roll;
     std::vector<RewardData> queuedRewards;  // of the last pick, until the board is drawn again

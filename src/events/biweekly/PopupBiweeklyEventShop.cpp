@@ -7,7 +7,6 @@
 #include "events/model/BiweeklyEvent.h"
 #include "shop/model/Buying.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/Ticker.h"
@@ -27,7 +26,6 @@ void PopupBiweeklyEventShopItemCell::Initialize(const BiweeklyShop::Entry& shown
     const ShopSpecData& product = *entry.product;
     textName->text = ToLocalizedString(product.key_name);
     BindCells(cellReward, entry.rewards, [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
-    odds->Show(Odds::Among(entry.rewards));
     vipTag->Show(product);
     const std::string left =
         Format(ToLocalizedString("biweekly_shop_text_item_buy_limit"), BiweeklyShop::PurchasesLeft(entry));

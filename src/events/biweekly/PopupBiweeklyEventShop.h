@@ -5,7 +5,6 @@
 #include "events/shared/EventHub.h"
 
 class CellReward;
-class OddsButton;
 class VipTag;
 
 class PopupBiweeklyEventShopItemCell : public Component {
@@ -20,12 +19,11 @@ private:
 
     Text *textName{}, *textBuyLimit{}, *textSale{}, *txtPrice{}, *textTimer{};
     CellReward* cellReward{};
-    OddsButton* odds{};
     VipTag* vipTag{};
     Node* iconSale{};
     Button *buttonAd{}, *buttonOffTimer{}, *buttonIAP{};
-    SCENE(Component, textName, textBuyLimit, textSale, txtPrice, textTimer, cellReward, odds, vipTag, iconSale,
-          buttonAd, buttonOffTimer, buttonIAP)
+    SCENE(Component, textName, textBuyLimit, textSale, txtPrice, textTimer, cellReward, vipTag, iconSale, buttonAd,
+          buttonOffTimer, buttonIAP)
 
     BiweeklyShop::Entry entry;
     BiweeklyShop::eCellState cellState = BiweeklyShop::eCellState::None;

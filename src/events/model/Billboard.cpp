@@ -29,11 +29,6 @@ const BiweeklyEventMinigameSpecdata* RowOf(const Cell& cell) {
     return nullptr;
 }
 
-double WeightOf(const Cell& cell) {
-    const auto* row = RowOf(cell);
-    return row ? row->probability : 0;
-}
-
 bool CheckCanPick() {
     if (Billboard::isPlaying) {
         Announce::Alert("biweekly_billboard_alert_rolling");
@@ -89,29 +84,12 @@ int32_t Billboard::GetRandomIdx(int32_t exceptIdx, int32_t includeIdx) {
     std::vector<Cell> candidates;
     for (const Cell& cell : Board()._boardList)
         if ((!cell._isRewarded && cell._idx != exceptIdx) || cell._idx == includeIdx) candidates.push_back(cell);
-    const Cell* drawn = Chance::Weighted(candidates, WeightOf);
+    const Cell* drawn = Chance::Weighted(candidates, [](const Cell& cell) {
+        const auto* row = RowOf(cell);
+        return row ? row->probability : 0;
+    });
     if (drawn) return drawn->_idx;
     return candidates.empty() ? -1 : candidates.front()._idx;  // only cells without weight are left
-}
-
-std::vector<Billboard::PrizeOdds> Billboard::Odds() {
-    const auto kind = [](const PrizeOdds& of) {
-        const RewardData& prize = of.prize;
-        return std::tie(prize.itemType, prize.itemIdx, prize.grade, prize.star, prize.cnt);
-    };
-    std::vector<PrizeOdds> odds;
-    double total = 0;
-    for (const Cell& cell : Board()._boardList) {
-        const auto prize = cell._isRewarded ? std::nullopt : PrizeOf(cell._idx);
-        if (!prize) continue;
-        const PrizeOdds entry{*prize, WeightOf(cell)};
-        total += entry.share;
-        const auto like = std::ranges::find(odds, kind(entry), kind);
-        if (like == odds.end()) odds.push_back(entry);
-        else like->share += entry.share;
-    }
-    for (PrizeOdds& entry : odds) entry.share = total > 0 ? entry.share / total : 0;
-    return odds;
 }
 
 std::optional<Billboard::Win> Billboard::Pick() {

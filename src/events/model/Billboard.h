@@ -26,12 +26,6 @@ std::optional<RewardData> PrizeOf(int32_t idx);
 // A cell that is not won, by the prizes' weights; `includeIdx` counts although it is won. -1: there is none.
 int32_t GetRandomIdx(int32_t exceptIdx, int32_t includeIdx);
 
-struct PrizeOdds {
-    RewardData prize;
-    double share = 0;  // of 1
-};
-std::vector<PrizeOdds> Odds();  // of the next pick; like prizes are one entry
-
 struct Win {
     int32_t idx = 0;
     std::vector<RewardData> granted;

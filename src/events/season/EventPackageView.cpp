@@ -16,7 +16,6 @@
 #include "shop/model/Buying.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -81,7 +80,6 @@ void EventPackageViewItem::ShowRewards(const ShopSpecData& package) {
         cell->node->SetActive(i < rewards.size());
         if (i < rewards.size()) cell->InitEventCoin(rewards[i++], false, false, true, coinScale);
     }
-    odds->Show(Odds::Among(rewards));
     if (!rewardImage) return;
     rewardImage->sprite = GracePictureOf(package.id);
     for (const RewardData& reward : rewards)

@@ -7,7 +7,6 @@
 #include "ui/widgets/MilageUI.h"
 
 class CellReward;
-class OddsButton;
 class VipTag;
 struct ShopSpecData;
 
@@ -25,13 +24,12 @@ private:
     Button* buttonBuy{};
     Text *textName{}, *textPrice{}, *textTimer{}, *textSale{};
     Node *goAds{}, *goTimer{}, *goSale{};
-    OddsButton* odds{};
     VipTag* vipTag{};
     OptionalList<CellReward> listReward;
     Optional<Image> rewardImage;  // with the count, in place of the list: the grace period's packages
     Optional<Text> rewardCountText;
-    SCENE(Component, buttonBuy, textName, textPrice, textTimer, textSale, goAds, goTimer, goSale, odds, vipTag,
-          listReward, rewardImage, rewardCountText)
+    SCENE(Component, buttonBuy, textName, textPrice, textTimer, textSale, goAds, goTimer, goSale, vipTag, listReward,
+          rewardImage, rewardCountText)
 
     int32_t specID = 0;
 };

@@ -1,7 +1,6 @@
 #include "growth/titles/PopupTitle.h"
 
 #include "data/Localize.h"
-#include "data/player/PlayerDataManager.h"
 #include "dungeons/screens/CellDungeonMaster.h"
 #include "engine/scene/Template.h"
 #include "growth/model/GrowthSpecs.h"
@@ -28,16 +27,8 @@ void PopupTitle::Created() {
 
 void PopupTitle::OnOpened() {
     PopupModel::OnOpened();
-    ShowNewestLadder();
     ListLadder();
     ShowEquipped();
-}
-
-// Who has just earned a title looks for it.
-void PopupTitle::ShowNewestLadder() {
-    const auto& earned = PlayerDataManager::GetTitleDataSet().TitleDatas();
-    const TitleSpecData* newest = earned.empty() ? nullptr : earned.back()->SpecData();
-    if (newest) selectGroup->ForceMove(newest->weapon_class);
 }
 
 void PopupTitle::ListLadder() {

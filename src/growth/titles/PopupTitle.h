@@ -14,7 +14,6 @@ class PopupTitle : public PopupModel {
     void Created() override;
     void OnOpened() override;
 
-    void ShowNewestLadder();
     void ListLadder();
     void ShowEquipped();
 

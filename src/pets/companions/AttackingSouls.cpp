@@ -88,10 +88,8 @@ private:
         Aura().scale = Vec3(1, 1, 1) * Reach();
     }
     void OnAction() override {
-        ColliderAttack::CreateColliderAt(_entity->GetCenterPos(), _entity.Get(), HeroHit(Power()),
-                                         {.collSize = float(4 * Reach())});
-        if (Node* wave = Utils::CreateFxAt(Format("FX_Soul{0}_Wave", petId), _entity->GetCenterPos()))
-            wave->scale = Vec3(1, 1, 1) * Reach();
+        ColliderAttack::CreateColliderAt(_entity->GetCenterPos(), _entity.Get(), HeroHit(Power()), {.collSize = 4});
+        Utils::CreateFxAt(Format("FX_Soul{0}_Wave", petId), _entity->GetCenterPos());
     }
 };
 

@@ -88,12 +88,9 @@ std::string PetQuest::RemainedTimeSpanText() {
                                                     : RemainedTimeSpan());
 }
 
-// The whole is the time that the expedition had to run when it set out. An advertisement that shortens it on the way
-// does not change the whole, so the bar jumps ahead.
 float PetQuest::ProgressProportion() {
     if (QuestState() != State::InProgress) return 0;
-    const int whole = TotalDuration() - savedByRelics;
-    return float(std::clamp(RemainedTimeSpan().TotalSeconds() / whole, 0.0, 1.0));
+    return float(std::clamp(RemainedTimeSpan().TotalSeconds() / TotalDuration(), 0.0, 1.0));
 }
 
 TimeSpan PetQuest::RemainedTimeForAcclerate() const { return Timer::GetRemainedSpan(NextAcceleratedDateTime()); }

@@ -35,9 +35,8 @@ public:
     std::string startTimeString;                // empty: not started
     std::string lastAccleratedTimeString;       // from when an advertisement may shorten it again; empty: now
     int amountSubRemained = 0;                  // seconds taken off its duration
-    int savedByRelics = 0;                      // of these, at the start
     std::vector<InProgressPetInfo> inProgress;  // the pets sent, by condition
-    FIELDS(isRewarded, questId, startTimeString, lastAccleratedTimeString, amountSubRemained, savedByRelics, inProgress)
+    FIELDS(isRewarded, questId, startTimeString, lastAccleratedTimeString, amountSubRemained, inProgress)
 
     PetQuest() = default;
     explicit PetQuest(const PetQuestSpecData& spec);

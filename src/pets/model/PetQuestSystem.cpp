@@ -259,7 +259,7 @@ bool PetQuest::StartQuest(const std::vector<int>& uids) {
         inProgress.push_back({uid, pet.id, pet.Grade()});
     }
     startTimeString = Timer::TimeString();
-    amountSubRemained = savedByRelics = Truncate<int>(ShareSavedByRelics() * float(TotalDuration()));
+    amountSubRemained = Truncate<int>(ShareSavedByRelics() * float(TotalDuration()));
     return true;
 }
 

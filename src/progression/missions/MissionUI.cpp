@@ -104,8 +104,9 @@ void MissionUI::SetReward(const MissionSpecData& row) {
     rewardDesc->node->SetActive(reward.has_value());
     if (!reward) return;
     rewardIcon->sprite = RewardFace::Of(*reward).icon;
-    rewardDesc->text = reward->itemType == eItemType::Eq ? ToLocalizedString("eq_" + row.reward_param_1)
-                                                         : Utils::GetThousandCommaText(reward->cnt);
+    if (reward->itemType == eItemType::Eq) rewardDesc->text = ToLocalizedString("eq_" + row.reward_param_1);
+    else if (reward->itemType == eItemType::VipPoint) rewardDesc->text = "Vip";
+    else rewardDesc->text = Utils::GetThousandCommaText(reward->cnt);
 }
 
 void MissionUI::UpdateProgressRect(const Mission& mission) {

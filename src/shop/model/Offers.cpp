@@ -60,7 +60,8 @@ std::shared_ptr<SpecialPackageHistory> HistoryOf(SpecialPackageType type) {
 TimeSpan TimeLeft(SpecialPackageType type) {
     const auto history = HistoryOf(type);
     if (!history || history->IsExpired()) return {};
-    return history->InvokedDateTime().AddSeconds(history->Available) - Timer::Time();
+    const TimeSpan whole = TimeSpan::Seconds(history->Available);
+    return std::min(history->InvokedDateTime() + whole - Timer::Time(), whole);  // it may have begun on a wrong date
 }
 
 SalePeriod SalePeriod::Of(const ShopSpecData* product) {

@@ -6,7 +6,6 @@
 #include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
-#include "data/spec/SpecDataManager.h"
 #include "rules/Price.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/PackLadder.h"
@@ -19,15 +18,6 @@ static constexpr std::string_view kFreeGemsDot = "shop/gemfree", kFreeGearDot = 
 
 static bool IsCage(const ShopSpecData& product) {
     return product.key_name == "cage1" || product.key_name == "cage2" || product.key_name == "cage3";
-}
-
-const ShopSpecData& ShopCounter::SizeForPlayer(const ShopSpecData& product) {
-    const auto sizes = AllRows(SpecDataManager::GetShoptSpecDatas(), &ShopSpecData::key_name, product.key_name,
-                               &ShopSpecData::live, 1);
-    const ShopSpecData* largest = &product;
-    for (const ShopSpecData* size : sizes)
-        if (uint64_t(size->FromStage()) <= Player::GetBestStage()) largest = size;
-    return *largest;
 }
 
 bool ShopCounter::NeedsConfirmation(const ShopSpecData& product) {

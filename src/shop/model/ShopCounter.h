@@ -7,9 +7,6 @@ struct ShopSpecData;
 
 namespace ShopCounter {
 
-// A product's sizes are rows with the same `key_name`. This is the largest that the player's best stage has opened.
-const ShopSpecData& SizeForPlayer(const ShopSpecData& product);
-
 // ---- Gems
 bool NeedsConfirmation(const ShopSpecData& product);  // draws and cages are bought at one tap
 void BuyForGems(const ShopSpecData& product);

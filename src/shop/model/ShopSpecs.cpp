@@ -78,12 +78,6 @@ std::vector<RewardLine> ShopSpecData::RewardLines() const {
     return lines;
 }
 
-int32_t ShopSpecData::FromStage() const {
-    for (const RewardLine& line : RewardLines())
-        if (line.key == "stage") return line.count;
-    return 0;
-}
-
 int32_t ShopSpecData::VipPoints() const {
     constexpr size_t kNumberStart = 4;
     if (kr.find("vip") == std::string::npos || kr.size() <= kNumberStart) return 0;

@@ -46,7 +46,6 @@ struct ShopSpecData {  // a product
     std::vector<RewardLine> RewardLines() const;  // those two lists paired by position, as far as both reach
     int32_t GetItemTypeCount(eItemType type) const;
     int32_t VipPoints() const;  // 0 without a tag that can be read
-    int32_t FromStage() const;  // the best stage that opens this size of a product: its `stage` line
     bool IsSoldForMoney() const { return price_type == "iap"; }
 
     // Throw for a kind without a product, or a product of no offer.

@@ -9,16 +9,9 @@
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ShopRecords.h"
-#include "shop/model/VipRules.h"
 
 using OfferEvent = GameEventManager::SpecialPacakgeEvent;
 using Offers::HistoryOf;
-
-// Its time is up, it was bought, or it leads to a VIP level that the player has reached without it.
-static bool HasEnded(const SpecialPackageHistory& history) {
-    const SpecialPackageType type = Offers::KindOf(history._id);
-    return history.IsExpired() || (Offers::IsVip(type) && Offers::LeapOf(type).after <= VipRules::Level());
-}
 
 void SpecialPackageSystem::InitializeSystem(Mortal* host) {
     RefreshData();
@@ -33,7 +26,7 @@ void SpecialPackageSystem::RefreshData() {
         const ShopSpecData* product = SpecDataManager::GetShoptSpecData(history->_id);
         if (!product) continue;
         history->Init(product->ad_timer);
-        (HasEnded(*history) ? Expired : CurrentActivated).push_back(history);
+        (history->IsExpired() ? Expired : CurrentActivated).push_back(history);
     }
 }
 
@@ -60,13 +53,13 @@ void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
 
 SpecialPackageType SpecialPackageSystem::Untold() {
     for (const auto& offer : CurrentActivated)
-        if (offer->untold && !HasEnded(*offer)) return Offers::KindOf(offer->_id);
+        if (offer->untold && !offer->IsExpired()) return Offers::KindOf(offer->_id);
     return SpecialPackageType::None;
 }
 
 void SpecialPackageSystem::ActiveExpiredCheck() {
     const auto moved = std::erase_if(CurrentActivated, [](const auto& history) {
-        const bool ended = HasEnded(*history);
+        const bool ended = history->IsExpired();
         if (ended) Expired.push_back(history);
         return ended;
     });
@@ -93,7 +86,7 @@ void SpecialPackageSystem::Forget(SpecialPackageType type) {
 
 bool SpecialPackageSystem::IsRunning(SpecialPackageType type) {
     const auto history = FindBy(CurrentActivated, &SpecialPackageHistory::_id, ShopSpecData::GetPID(type));
-    return history && !HasEnded(*history);
+    return history && !history->IsExpired();
 }
 
 bool SpecialPackageSystem::IsSpecialPackagePurchased(SpecialPackageType type) {

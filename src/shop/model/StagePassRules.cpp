@@ -88,6 +88,7 @@ DateTime OfferEnd() {
 void Withdraw() {
     Pass().isActivated = false;
     Pass().SetTimeClaimedAllFreeRewards(false);
+    OnEventClaim();  // whoever shows the pass follows it
 }
 
 }  // namespace StagePassRules

@@ -6,7 +6,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "shop/model/Offers.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "stage/host/ActionArcadeSystem.h"
 

@@ -17,7 +17,6 @@ void OfferFace::RefreshUI() {
     if (!product) return;
     if (title) Localize(title.Get(), product->key_name);
     if (vipTag) vipTag->Show(*product);
-    if (odds) odds->Show(Odds::In(*product));
     if (contentCell)
         BindCells(contentCell.Get(), Contents(), [](CellReward& cell, const RewardData& reward) { cell.Init(reward); });
 }

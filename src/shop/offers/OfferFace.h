@@ -9,7 +9,6 @@
 #include "engine/canvas/Widgets.h"
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/screens/OddsPanel.h"
 
 class CellReward;
 class VipTag;
@@ -31,9 +30,8 @@ protected:
     Optional<Text> title, txtTime;
     Optional<Node> timeRoot;
     Optional<VipTag> vipTag;
-    Optional<OddsButton> odds;
     Optional<CellReward> contentCell;  // it and its clones show the product's reward lines
-    SCENE(Component, packageType, title, txtTime, timeRoot, vipTag, odds, contentCell)
+    SCENE(Component, packageType, title, txtTime, timeRoot, vipTag, contentCell)
 };
 
 // Of its family, if kinds that look alike share one: "Offer" gives the view shop/GemsOffer, "Button" the button

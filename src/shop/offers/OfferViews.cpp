@@ -3,6 +3,8 @@
 #include "core/Timer.h"
 #include "data/Localize.h"
 #include "data/player/PlayerRecords.h"
+#include "data/spec/SpecDataManager.h"
+#include "growth/skins/CostumeViews.h"
 #include "rules/SkinFormulas.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
@@ -68,6 +70,7 @@ void StarterSpecialPackage::UpdateView() {
     std::vector<RewardData> costumes = Offers::Contents(*Spec());
     std::erase_if(costumes, [](const RewardData& reward) { return reward.itemType != eItemType::Skin; });
     BindCells(costumeCell, costumes, [](CellReward& cell, const RewardData& costume) { cell.Init(costume); });
+    costumeSetView->Init(costumes.empty() ? nullptr : SpecDataManager::GetSkinSpecData(costumes.front().itemIdx));
     skinDetailButton->node->SetActive(!costumes.empty());
 }
 

@@ -4,6 +4,7 @@
 #include "shop/offers/PopupSpecialPackage.h"
 
 class CellDesc;
+class CostumeSetView;
 class HeroPreview;
 class PopInPanel;
 class RewardStrip;
@@ -42,7 +43,8 @@ class StarterSpecialPackage : public SpecialPackageElement {
     Button* skinDetailButton{};
     PopInPanel* skinDetailRect{};
     CellReward* costumeCell{};
-    SCENE(SpecialPackageElement, desc, figure, skinDetailButton, skinDetailRect, costumeCell)
+    CostumeSetView* costumeSetView{};
+    SCENE(SpecialPackageElement, desc, figure, skinDetailButton, skinDetailRect, costumeCell, costumeSetView)
 };
 
 class VipSpecialPackage : public SpecialPackageElement {

@@ -3,7 +3,6 @@
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/screens/PopupShop.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/StepBar.h"
@@ -48,7 +47,6 @@ void PackLadderView::ShowOffer(const PackLadder& pack) {
     txtDesc1->text = Format(ToLocalizedString(levels ? "shop_levelPack_Desc1" : "shop_card_pack_desc_1"), total);
     txtDesc2->text = Format(ToLocalizedString(levels ? "shop_levelPack_Desc2" : "shop_card_pack_desc_2"),
                             NumberText(pack.Steps().front().amount, "N0"));
-    odds->Show(Odds::Among({pack.Reward(pack.Total())}));
     goValue->SetActive(levels);
     txtValue->text =
         Format("<size=130%>×{0}</size>\n{1}", SpecDataManager::GetOptionValue("SHOP_VALUE_TAG_LEVE_UP_PACK"),

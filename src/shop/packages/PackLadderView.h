@@ -7,7 +7,6 @@
 #include "shop/screens/ShopSection.h"
 
 class CellReward;
-class OddsButton;
 class StepBar;
 
 class PackStepCell : public Component {
@@ -38,12 +37,11 @@ private:
     Text *txtDesc1{}, *txtDesc2{}, *txtValue{}, *txtAllReceive{};
     Node *goBuy{}, *goValue{};
     Button* buttonAllReceive{};
-    OddsButton* odds{};
     PackStepCell* stepCell{};  // the others are its clones
     StepBar* stepBar{};
     ScrollView* stepsView{};
-    SCENE(ShopSection, ladder, txtDesc1, txtDesc2, txtValue, txtAllReceive, goBuy, goValue, buttonAllReceive, odds,
-          stepCell, stepBar, stepsView)
+    SCENE(ShopSection, ladder, txtDesc1, txtDesc2, txtValue, txtAllReceive, goBuy, goValue, buttonAllReceive, stepCell,
+          stepBar, stepsView)
 
     double progressInView = 0;  // the scroll position that shows the step under way
 };

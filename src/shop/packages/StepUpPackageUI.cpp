@@ -8,7 +8,6 @@
 #include "shop/model/OfferGrants.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/StepUp.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/SelectGroup.h"

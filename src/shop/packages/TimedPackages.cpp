@@ -10,7 +10,6 @@
 #include "engine/scene/Template.h"
 #include "shop/model/GrowUp.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/widgets/Ticker.h"
 
@@ -41,7 +40,6 @@ void CardPointDailyPackageUI::UpdateView() {
     node->SetActive(PlayerDataManager::GetOption().monsterCardOpened);
     about->text = Format(ToLocalizedString("shop_daily_card_pack_desc_3"), kDays);
     for (int32_t packIndex = 0; CardPointPackageElement * product : products) product->UpdateView(packIndex++);
-    if (const ShopSpecData* product = products.front()->Spec()) odds->Show(Odds::In(*product));
 }
 
 // ---- The boost

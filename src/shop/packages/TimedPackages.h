@@ -4,8 +4,6 @@
 #include "shop/screens/CellProduct.h"
 #include "shop/screens/ShopSection.h"
 
-class OddsButton;
-
 class CardPointPackageElement : public CellProduct {
 public:
     void UpdateView(int32_t packIndex);
@@ -23,8 +21,7 @@ public:
 private:
     std::vector<CardPointPackageElement*> products;
     Text* about{};
-    OddsButton* odds{};
-    SCENE(ShopSection, products, about, odds)
+    SCENE(ShopSection, products, about)
 };
 
 class GrowUpPackageElement : public CellProduct {

@@ -1,6 +1,7 @@
 #include "shop/passes/PopupStagePassBuy.h"
 
 #include "core/Timer.h"
+#include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
@@ -77,5 +78,7 @@ void PopupStagePassBuy::CountOfferDown() {
     OncePerFrame(this, "withdraw", [this] {
         Rules::Withdraw();
         Close();
+        PopupManager::Close(PopupType::StagePass);
+        Announce::Alert("shop_notLiveProduct");
     });
 }

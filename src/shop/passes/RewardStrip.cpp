@@ -1,6 +1,5 @@
 #include "shop/passes/RewardStrip.h"
 
-#include "shop/screens/OddsPanel.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/UIExtensions.h"
 
@@ -8,7 +7,6 @@ COMPONENT(RewardStrip)
 
 void RewardStrip::Show(const std::vector<RewardData>& rewards) {
     BindCells(cell, rewards, [](CellReward& view, const RewardData& reward) { view.Init(reward); });
-    odds->Show(Odds::Among(rewards));
 }
 
 void RewardStrip::AfterFrame() {

@@ -5,7 +5,6 @@
 #include "engine/canvas/Widgets.h"
 
 class CellReward;
-class OddsButton;
 
 class RewardStrip : public Component {
 public:
@@ -17,6 +16,5 @@ private:
     ScrollView* scroll{};
     CellReward* cell{};
     Node* goArrow{};
-    OddsButton* odds{};
-    SCENE(Component, scroll, cell, goArrow, odds)
+    SCENE(Component, scroll, cell, goArrow)
 };

@@ -49,6 +49,10 @@ void ShopPassRow::CountDownTo(std::function<DateTime()> end) {
     ShowCountdown(txtTime, std::move(end), Utils::GetLeftTimeString);
 }
 
+void ShopPassUI::Created() {
+    StagePassRules::OnEventClaim.Add(this, [this] { UpdateView(); });
+}
+
 void ShopPassUI::UpdateView() {
     UpdateSeasonPass();
     UpdateBiweeklyPass();

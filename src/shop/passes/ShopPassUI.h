@@ -31,6 +31,7 @@ public:
     void UpdateView() override;
 
 private:
+    void Created() override;
     void UpdateSeasonPass();
     void UpdateBiweeklyPass();
     void UpdateStagePass();

@@ -10,13 +10,11 @@
 #include "shop/model/IAPManager.h"
 #include "shop/model/ShopCounter.h"
 #include "shop/model/ShopSpecs.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/widgets/CurrencyBox.h"
 #include "ui/widgets/Ticker.h"
 
 COMPONENT(CellProduct)
-COMPONENT(SizedProduct)
 
 namespace {
 
@@ -66,7 +64,6 @@ void CellProduct::RefreshUI() {
     PriceSettings();
     ShowValueTag();
     ShowAmount();
-    if (odds) odds->Show(Odds::In(*spec));
 }
 
 void CellProduct::PriceSettings() {
@@ -118,9 +115,4 @@ void CellProduct::ShowAdTimer() {
 void CellProduct::ReportClick() const {
     if (spec && AppEventButton::eventEnabled)
         AppEventDataContainer::LogButtonInteractionDetail("product_" + spec->pid, "shop", "");
-}
-
-void SizedProduct::Shown() {
-    if (Spec()) Init(ShopCounter::SizeForPlayer(*Spec()).id);
-    CellProduct::Shown();
 }

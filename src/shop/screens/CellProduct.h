@@ -8,7 +8,6 @@
 #include "engine/canvas/Widgets.h"
 
 struct ShopSpecData;
-class OddsButton;
 class VipTag;
 
 class CellProduct : public Component {
@@ -36,10 +35,9 @@ public:
     Optional<Text> txtPrice, txtPricePercent, txtRewardCnt, txtName, txtTimer;
     Optional<Image> imgThum;
     Optional<Node> gemIcon, valueTag, clockIcon, goAdBtnOn, goAdBtnOff;
-    Optional<OddsButton> odds;
     Optional<VipTag> vipTag;
     SCENE(Component, id, rewardLocalTextFormat, btnBuy, txtPrice, txtPricePercent, txtRewardCnt, txtName, txtTimer,
-          imgThum, gemIcon, valueTag, clockIcon, goAdBtnOn, goAdBtnOff, odds, vipTag)
+          imgThum, gemIcon, valueTag, clockIcon, goAdBtnOn, goAdBtnOff, vipTag)
 
 private:
     void ShowValueTag();
@@ -49,10 +47,4 @@ private:
 
     const ShopSpecData* spec = nullptr;
     bool awaitsStorePrice = false;
-};
-
-// A product whose size grows with the player.
-class SizedProduct : public CellProduct {
-public:
-    void Shown() override;
 };

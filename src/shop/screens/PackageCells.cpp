@@ -9,7 +9,6 @@
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/store/VipTag.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -35,7 +34,6 @@ void PackageRoot::Init(const std::vector<RewardData>& rewardDatas, int32_t specI
         cellRewards[i]->node->SetActive(i < rewardDatas.size());
         if (i < rewardDatas.size()) cellRewards[i]->Init(rewardDatas[i], false, false, true);
     }
-    if (odds) odds->Show(Odds::Among(rewardDatas));
     const bool bought = TimePacks::IsBought(specId);
     goPurchaseComplete->SetActive(bought);
     if (cellProduct) {

@@ -9,7 +9,6 @@
 class CellProduct;
 class CellReward;
 class Grid;
-class OddsButton;
 class VipTag;
 
 class PackageRoot : public Component {
@@ -24,9 +23,8 @@ private:
     Optional<Grid> rewardGrid;  // its cells shrink for a long list
     Node* goPurchaseComplete{};
     Text* txtPackageTitle{};
-    Optional<OddsButton> odds;
     Optional<VipTag> vipTag;
-    SCENE(Component, cellProduct, cellRewards, rewardGrid, goPurchaseComplete, txtPackageTitle, odds, vipTag)
+    SCENE(Component, cellProduct, cellRewards, rewardGrid, goPurchaseComplete, txtPackageTitle, vipTag)
 };
 
 class PackageEqCell : public Component {

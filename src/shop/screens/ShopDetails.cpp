@@ -31,7 +31,7 @@ using Pictures = GameResourceManager;
 void ChanceTable::Show(const Odds& odds) {
     BindCells(line, odds.grades, [&](Node& row, const Odds::Line& shown) {
         row.Find("gradeIcon")->Get<Image>()->sprite = Pictures::GetGradeIcon(shown.level);
-        row.Find("chance")->Get<Text>()->text = Utils::GetPrettyPercentString(shown.share);
+        row.Find("chance")->Get<Text>()->text = shown.share;
         Localize(row.Find("gradeName")->Get<Text>(), [name = odds.lineName, grade = shown.level] {
             return Format(ToLocalizedString(name), Pets::GradeLetters(grade));
         });

@@ -5,6 +5,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "progression/model/TutorialProgress.h"
 #include "rules/TimingFormulas.h"
@@ -12,15 +13,21 @@
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/TimePacks.h"
 #include "shop/screens/CellProduct.h"
-#include "shop/screens/OddsPanel.h"
 #include "shop/screens/ShopDetails.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/widgets/CurrencyButton.h"
 #include "ui/widgets/SelectGroup.h"
 
+COMPONENT(ProbabilityBtn)
 COMPONENT(ShopSummonUI)
 COMPONENT(ShopPetSummonUI)
 COMPONENT(DrawAgainButtons)
+
+void ProbabilityBtn::Created() {
+    onClick += [this] { Resources::OpenAddress(ToLocalizedString(localKey)); };
+}
+
+void ProbabilityBtn::UpdateView() { node->SetActive(ToLocalizedString(localKey).starts_with("https://")); }
 
 void ShopSummonUI::Created() {
     pages->IsLocked = IsLocked;
@@ -70,7 +77,6 @@ CellProduct& ShopPetSummonUI::CurSelectedProduct() const {
 
 // The largest draw takes the place of the smallest once the player can pay for it.
 void DrawAgainButtons::Created() {
-    odds->Show({Odds::OfGear()});
     for (int n = 1; CurrencyButton * button : drawAgain) {
         const ShopSpecData* draw = SpecDataManager::GetShoptSpecData(Format("eqDraw{0}", n++));
         button->node->SetActive(draw != nullptr);

@@ -3,14 +3,25 @@
 
 #include <vector>
 
+#include "engine/canvas/Widgets.h"
 #include "shop/screens/ShopSection.h"
 
 class CellProduct;
 class CurrencyButton;
-class OddsButton;
-class ProbabilityBtn;
 class SelectGroup;
 class ShopCageDetail;
+
+// Opens the page on which the odds are published.
+class ProbabilityBtn : public Button {
+public:
+    void UpdateView();  // it hides while the text of its key is no address
+
+private:
+    void Created() override;
+
+    std::string localKey;
+    SCENE(Button, localKey)
+};
 
 class ShopSummonUI : public ShopSection {
 public:
@@ -52,6 +63,5 @@ class DrawAgainButtons : public Component {
     void Created() override;
 
     std::vector<CurrencyButton*> drawAgain;  // for "eqDraw1" to "eqDraw3"
-    OddsButton* odds{};
-    SCENE(Component, drawAgain, odds)
+    SCENE(Component, drawAgain)
 };
