@@ -34,10 +34,9 @@ int32_t GetTargetCount(const std::string& questType) {
     return quest ? quest->target : 1;
 }
 
-// What has been done: the text of the task itself would read as a new one.
 std::string SourceText(const std::string& questType, int32_t multiple) {
     if (questType.empty()) return "";
-    return PointGauge::EarnedBy(Format(ToLocalizedString(questType + "_done"), multiple * GetTargetCount(questType)));
+    return PointGauge::EarnedBy(Format(ToLocalizedString(questType), multiple * GetTargetCount(questType)));
 }
 
 }  // namespace
