@@ -124,9 +124,6 @@ std::string DateTime::Text(std::string_view pattern) const {
             case 'h':
                 text += Digits((Hour() + 11) % 12 + 1, width);
                 break;
-            case 't':
-                text += Hour() < 12 ? "AM" : "PM";
-                break;
             case 'm':
                 text += Digits(Minute(), width);
                 break;

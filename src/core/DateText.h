@@ -52,7 +52,7 @@ public:
     auto operator<=>(const DateTime&) const = default;
 
     std::string Text() const;  // "yyyy/MM/dd HH:mm:ss"
-    // Of yyyy, MM, M, dd, d, HH, H, h (of 12 hours), mm, ss and tt (AM or PM); all else stands as written.
+    // Of yyyy, MM, M, dd, d, HH, H, hh or h (of 12 hours), mm and ss; all else stands as written.
     std::string Text(std::string_view pattern) const;
 
     int64_t Ticks() const { return ticks; }

@@ -40,14 +40,14 @@ TEST_F(HeroUnit, WalksUpToItsReachAndStrikesAsItsWeaponDoes) {
     }
 }
 
-TEST_F(HeroUnit, ASwingEndsOnTheSideThatItHit) {
-    Entity* victim = Dummy({-0.6, 0.8}, 1);
+TEST_F(HeroUnit, FacesTheNearestEnemyAndAimsAtItsMiddle) {
+    Entity* victim = Dummy({-0.6, 0.8}, 1'000'000);
     Dummy({1.5, 0});
-    RunUntil([&] { return victim->IsDeath(); });
     Run(0.1);
     EXPECT_EQ(hero->GetDirection(), -1);
     EXPECT_NEAR(hero->spine->aim, 53, 1);
-    RunUntil([&] { return attacks == 2; });
+    victim->ForceDeath();
+    Run(0.1);
     EXPECT_EQ(hero->GetDirection(), 1);
     EXPECT_NEAR(hero->spine->aim, 0, 1);
 }

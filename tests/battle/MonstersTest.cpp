@@ -25,14 +25,6 @@ TEST_F(Monsters, EveryKindReachesTheHeroHurtsItAndLeavesNothingBehind) {
         EXPECT_EQ(Live(item), 0) << item;
 }
 
-TEST_F(Monsters, ThoseThatComeFromOnePlaceAllArriveAndStandApart) {
-    std::vector<Entity*> crowd;
-    for (int i = 0; i < 5; i++) crowd.push_back(Utils::CreateMonster("Enemy1", 1000, 0, {7, 0}));
-    RunUntil([&] { return std::ranges::all_of(crowd, [](Entity* one) { return one->_state == eState::Attack; }); });
-    for (size_t i = 0; i < crowd.size(); i++)
-        for (size_t j = 0; j < i; j++) EXPECT_GT(Distance(crowd[i]->GetPosition(), crowd[j]->GetPosition()), 0.5);
-}
-
 TEST_F(Monsters, ASwingMissesAHeroWhoHasLeft) {
     Entity* monster = Monster("Enemy1", {1, 0});
     RunUntil([&] { return monster->_state == eState::Attack; });

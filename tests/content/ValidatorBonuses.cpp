@@ -24,6 +24,8 @@ const Names kLeftOut = {
     "Relic::DamageOfTargetHealth", "Relic::FineWeaponDamageOfTargetHealth",
     // The same as Relic::Defense.
     "Relic::SpareDefense",
+    // They change prices that nobody pays.
+    "Relic::EnhanceGoldCost", "Relic::EnhanceScrollCost",
     // The tree has no place for them.
     "Mastery::HealOnSkill", "Mastery::DamageOnSkill", "Mastery::CooldownResetOnSkill",
     // They stand for no buff.
@@ -108,13 +110,12 @@ Problems Validator::CheckDiscounts(const GameSpec& spec) {
     relics[Relic::TrainingCost] += nodes[Mastery::TrainingCost];
     relics[Relic::MonstersWeaker] += nodes[Mastery::MonstersWeaker];
     relics[Relic::BossesWeaker] += nodes[Mastery::BossesWeaker];
-    relics[Relic::EnhanceScrollCost] *= -1;
 
     Problems problems;
     using enum Relic;
     for (const Relic discount :
-         {TrainingCost, EnhanceGoldCost, EnhanceScrollCost, SkillLevelCost, SwapCooldown, ExpeditionTime,
-          MonstersWeaker, BossesWeaker, MonstersSlower, BossesSlower, ScrollMonstersFrailer, ScrollMonstersWeaker})
+         {TrainingCost, SkillLevelCost, SwapCooldown, ExpeditionTime, MonstersWeaker, BossesWeaker, MonstersSlower,
+          BossesSlower, ScrollMonstersFrailer, ScrollMonstersWeaker})
         if (relics[discount] >= 100) problems.push_back(Format("Relic::{0} reaches {1} %", discount, relics[discount]));
     return problems;
 }

@@ -69,7 +69,7 @@ void CollectionPictures(PictureCheck& check, const GameSpec& spec) {
 
 void StageAndEventPictures(PictureCheck& check, const GameSpec& spec) {
     check.Table("spec_wave_reward", spec.spec_wave_reward, [](auto& row) {
-        return List{Registry::GetBossThumIcon(row.monster_id), Registry::GetBossUISprite(row.monster_id)};
+        return List{Registry::GetBossThumIcon(row.monster_id), Sprite(Format("boss_picture_{0}", row.monster_id))};
     });
     check.Table("spec_vip", spec.spec_vip, [](auto& row) {
         List pictures{Registry::vipSprite()};

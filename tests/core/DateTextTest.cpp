@@ -53,9 +53,9 @@ TEST(DateText, StaysWithinTheCalendar) {
 }
 
 TEST(DateText, WritesADateAfterAPattern) {
-    const std::tuple<int, const char*, const char*> cases[] = {{0, "h:mm tt", "12:07 AM"},
-                                                               {12, "h:mm tt", "12:07 PM"},
-                                                               {20, "h:mm tt", "8:07 PM"},
+    const std::tuple<int, const char*, const char*> cases[] = {{0, "hh:mm", "12:07"},
+                                                               {12, "hh:mm", "12:07"},
+                                                               {20, "h:mm", "8:07"},
                                                                {8, "dd.MM.yyyy HH:mm", "05.03.2024 08:07"}};
     for (const auto& [hour, pattern, text] : cases) EXPECT_EQ(DateTime(2024, 3, 5, hour, 7).Text(pattern), text);
 }

@@ -59,10 +59,22 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         Enter(dungeon, 2);
         Kill(Hero());
         AwaitLadder();
-        EXPECT_EQ(std::exchange(alert, ""), "hero_fell");
         EXPECT_FALSE(Dungeons::IsCleared(dungeon, 2));
         EXPECT_EQ(Tokens(dungeon), 0);
     }
+}
+
+TEST_F(DungeonsTest, WhoLeavesTheGameDuringARunIsToldThatItIsLost) {
+    const auto question = [this] {
+        PopupManager::Open(PopupType::Exit);
+        Frame();
+        const std::string text = TextOf("Exit/description");
+        PopupManager::CloseAll();
+        return text;
+    };
+    EXPECT_EQ(question(), "ui_exit_desc");
+    Enter(Gold);
+    EXPECT_EQ(question(), "ui_exit_desc_dungeon");
 }
 
 TEST_F(DungeonsTest, ARunBeginsWithNothingOfTheOneBefore) {
@@ -109,10 +121,17 @@ TEST_F(DungeonsTest, ARunnerCountsOnceAlsoAfterItHasStoodThroughAnEarlierRun) {
     }
 }
 
-TEST_F(DungeonsTest, WhoLastsInTheVaultWinsNoLessThanBySweepingIt) {
-    Enter(Gold);
-    AwaitLadder();
-    EXPECT_EQ(Game()._goldStageCount, Utils::GetGoldDungeonReward(0));
+TEST_F(DungeonsTest, TheVaultPaysWhatWasGatheredAndNoMoreThanItHolds) {
+    const int held = Utils::GetGoldDungeonReward(0);
+    for (const auto& [caught, paid] : {std::pair(0, 0), {1, 505}, {held / 500, held}}) {
+        Tokens(Gold) = 1;
+        Enter(Gold);
+        Disarm();
+        const uint64_t before = Player::GetCurrency(CurrencyType::GOLD);
+        for (int i = 0; i < caught; i++) Kill(AwaitMonster());
+        AwaitLadder();
+        EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD) - before, uint64_t(paid)) << caught;
+    }
 }
 
 TEST_F(DungeonsTest, AFallenStoneCannotBeWon) {

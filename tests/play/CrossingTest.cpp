@@ -90,10 +90,7 @@ constexpr const char* kLeftOut[] = {
     "/gamePlayData/equippedHistory",  // when the hero's window closes
     "/gamePlayData/maxReachedStage",
     "/gamePlayData/middleBossKillCount",
-    // Of a hero who stands before a guardian
-    "/gamePlayData/wavefailCount",
-    "/gamePlayData/woundedGuardian",
-    "/gamePlayData/guardianWounds",
+    "/gamePlayData/wavefailCount",  // of a hero who stands before a guardian
     "/petQuestDataSet/petQuests count",
     "/petQuestDataSet/petQuests/questId",
     "/petQuestDataSet/petQuests/lastAccleratedTimeString",

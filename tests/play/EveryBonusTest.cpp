@@ -217,8 +217,7 @@ protected:
         learner.AddExp();
         add(learner.exp);
 
-        add(Utils::GetNeedUpgradeGold(100), Utils::GetSkillLevelUpCost(50), Utils::GetNeedEnhanceGold(10),
-            Utils::GetNeedEnhanceScroll(100),
+        add(Utils::GetNeedUpgradeGold(100), Utils::GetSkillLevelUpCost(50),
             Record().reinforceDataSet.attack_damage.GetRebirthLevelUpCost(CurrencyType::REINFORCE_STONE));
         for (const char* dungeon : {"GOLD", "JEWEL", "EQUIPMENT", "SCROLL"})
             add(Utils::GetDungeonTime(Format("{0}_DUNGEON_TOKEN_INTERVAL_SEC", dungeon)));

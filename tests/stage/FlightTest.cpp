@@ -132,16 +132,13 @@ TEST_F(Flight, NoneBeginsOnTheWayIntoADungeon) {
     EXPECT_EQ(Player::GetReturningCount(), 1);
 }
 
-TEST_F(Flight, TheBarsStayUntilARushThatWaitsForAStageChangeBegins) {
+TEST_F(Flight, TheBarsLeaveAtTheTapThoughARushWaitsForAStageChange) {
     BootBelowTheBest(45, 50, 1);
     Game().EnterStage(eStageType::Wave, false);
     Run(0.2);
     Game().Rush();
-    ASSERT_TRUE(Game()._isChangeStage);
-    EXPECT_TRUE(Visible("topBar"));
-    RunUntil([] { return !Game()._isChangeStage; });
-    Run(0.1);
-    EXPECT_FALSE(Visible("topBar"));
+    Frame();
+    EXPECT_TRUE(Game()._isChangeStage && !Visible("topBar"));
 }
 
 TEST_F(Flight, ARushEndsAtTheBestStageAndPaysTheStagesPassedOver) {

@@ -39,7 +39,7 @@ TEST_F(StageLadder, LuckSkipsAStageOnlyBelowTheBest) {
     bonuses.mastery[Mastery::StageSkip] = 70;
     EXPECT_EQ(doubled(9), 1000);
     EXPECT_EQ(doubled(10), 0);
-    EXPECT_EQ(Ladder::Advance(49, 50), 1u) << "a guardian whom he has not felled";
+    EXPECT_EQ(Ladder::Advance(49, 50), 2u) << "past a guardian, too";
 }
 
 TEST_F(StageLadder, TheCardSetPaysAShareOfTheSkippedStagesOnly) {

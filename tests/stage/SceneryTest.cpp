@@ -91,48 +91,26 @@ TEST_F(Scenery, TheBannerNamesTheRegionAndHurriesOnlyOverTheWindowOfAVeteran) {
     EXPECT_NEAR(secondsShown(), 0.8, 0.05);
 }
 
-struct RegionNames : Scenery {
-    // Until the next stage is played.
-    bool IsRegionNamedAfter(const std::function<void()>& end) {
+TEST_F(Scenery, TheBannerNamesEachRegionThatTheHeroPlaysInNextAlsoAfterAFall) {
+    BootAt(50, 51);
+    const auto isNamedAfter = [this](const std::function<void()>& end) {
         end();
         bool named = false;
         RunUntil([&] { return named |= Visible("goBgChangeUI"), Game()._isPlaying && !Game()._isChangeStage; });
         return named;
-    }
-
-    const std::function<void()> win = [this] {
+    };
+    const auto win = [this] {
         WinStage();
         PopupManager::CloseAll();  // an offer
     };
-    const std::function<void()> fall = [this] {
+    const auto fall = [this] {
         Kill(Hero());
         RunUntil([] { return !Game()._isPlaying; });
     };
-    static std::function<void()> Reach(uint64_t stage) {
-        return [stage] {
-            Player::SetStage(stage);
-            Game().RestartStage();
-        };
-    }
-};
-
-TEST_F(RegionNames, OmitOneThatTheHeroFallsBackToOrComesThroughAgain) {
-    BootAt(50, 51);
-    EXPECT_FALSE(IsRegionNamedAfter(win)) << "he had been there before the game was closed";
-    EXPECT_TRUE(IsRegionNamedAfter(Reach(101)));
-    EXPECT_FALSE(IsRegionNamedAfter(fall));
-    EXPECT_FALSE(IsRegionNamedAfter(fall)) << "in the region before";
-    while (Player::GetStage() < 102) EXPECT_FALSE(IsRegionNamedAfter(win)) << Player::GetStage();
-}
-
-TEST_F(RegionNames, ComeOnTheReturnToOneThatWasReachedBehindAWindowAndLost) {
-    BootAt(50);
-    PopupManager::Open(PopupType::Exit);
-    EXPECT_FALSE(IsRegionNamedAfter(Reach(51)));
-    EXPECT_FALSE(IsRegionNamedAfter(fall));
-    PopupManager::CloseAll();
-    while (Player::GetStage() < 50) EXPECT_FALSE(IsRegionNamedAfter(win)) << Player::GetStage();
-    EXPECT_TRUE(IsRegionNamedAfter(win));
+    EXPECT_TRUE(isNamedAfter(win));
+    EXPECT_FALSE(isNamedAfter(fall));
+    EXPECT_TRUE(isNamedAfter(win)) << "he is in the region before";
+    EXPECT_FALSE(isNamedAfter(win));
 }
 
 TEST_F(Scenery, TheBannerOfANewRegionWaitsForTheGuardiansRewardToClose) {

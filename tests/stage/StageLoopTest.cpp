@@ -276,12 +276,20 @@ TEST_F(StageLoop, EveryFastBossIsJumpedAndNoOrdinaryWaveIs) {
     }
 }
 
-TEST_F(StageLoop, AFastBossIsJumpedNoFurtherThanToTheNextGuardian) {
+TEST_F(StageLoop, AGuardianWhomAFastBossLetsPassLeavesHisChestOnTheMap) {
+    TestTables::SetOption("BOSS_EXP", 0);
     TestTables::Change([](GameSpec& spec) { spec.spec_wave_reward[0].wave = 48; });
     BootAt(45);
     AddToHero({.boss_fast_kill_jump = 3});
+    const uint64_t gems = Player::GetCurrency(CurrencyType::GEM);
     Kill(AwaitMonster());
-    EXPECT_EQ(Player::GetStage(), 48u);
+    EXPECT_EQ(Player::GetStage(), 50u);
+    EXPECT_FALSE(Player::IsRewardedWave(1));
+
+    Play("run 1\nopen WorldMap\nrun 1\ntap buttonReward\nrun 1");
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
+    EXPECT_FALSE(Visible("buttonReward"));
 }
 
 struct Wall : StageLoop, testing::WithParamInterface<std::pair<uint64_t, double>> {};
@@ -298,31 +306,12 @@ TEST_P(Wall, HasABossUntilTheSecondRebirth) {
         EXPECT_NEAR(double(monster.GetMaxHp()), strength * double(Utils::GetMonsterHp(eStageType::Wave, 41, true)), 1);
 }
 
-struct WoundedGuardian : StageLoop, testing::WithParamInterface<std::pair<uint64_t, int64_t>> {};
-INSTANTIATE_TEST_SUITE_P(RebirthsAndHealth, WoundedGuardian,
-                         testing::Values(std::pair(0u, 100'000), std::pair(1u, 70'000)));
-
-TEST_P(WoundedGuardian, RecoversFromALostFightOnlyBeforeTheFirstRebirth) {
-    const auto [rebirths, health] = GetParam();
-    Saved().returnCnt = rebirths;
-    BootAt(50);
-    Disarm();
-    AwaitMonster()._hp -= 30'000;
-    WaveDungeon::ins->AddBossTimer(-30);
-    AwaitNextStage();
-    EXPECT_EQ(Player::GetStage(), 47u);
-
-    Player::SetStageCheat(50);
-    Game().EnterStage(eStageType::Wave, false);
-    AwaitNextStage();
-    EXPECT_EQ(AwaitMonster().GetHp(), health);
-}
-
-TEST_F(StageLoop, AGuardianWhomNewTablesHaveWeakenedEntersAlive) {
-    Saved().gamePlayData.woundedGuardian = SpecDataManager::GetWaveReward(50)->id;
-    Saved().gamePlayData.guardianWounds = 5'000'000'000;
-    BootAt(50);
-    EXPECT_EQ(AwaitMonster().GetHp(), 1);
+TEST_F(StageLoop, NoToastLiesOverAFallingBoss) {
+    BootAt(15);
+    Kill(AwaitMonster());
+    GameUIManager::ShowRewardAlert("Keys", {});
+    Run(1);
+    EXPECT_FALSE(Visible("rewardAlert"));
 }
 
 TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
@@ -424,16 +413,10 @@ TEST_F(StageLoop, SeveralGuardiansAskForOneReviewAndNotDuringTheirFight) {
     Kill(second);
     AwaitNextStage();
 
-    PopupManager::CloseAll();
     for (const auto window : {PopupType::SpecialPackage, PopupType::PopupReview}) {
-        EXPECT_FALSE(PopupManager::IsAnyOpened());
+        PopupManager::CloseAll();
         Touch();
         RunUntil([=] { return PopupManager::IsOpened(window); }, 8);
-        if (window == PopupType::PopupReview) break;
-        PopupManager::CloseAll();
-        Run(5);
-        EXPECT_FALSE(PopupManager::IsAnyOpened()) << "the one on the heels of the other";
-        Clock::real += 10 * 60;
     }
     PopupManager::TopPopupClose();
     Run(1);

@@ -67,12 +67,6 @@ TEST_F(SystemWindowsTest, ExitDoesNotSendARecordThatWasSyncedOrDeleted) {
     EXPECT_EQ(server.TakePaths(), Paths());
 }
 
-TEST_F(SystemWindowsTest, WhoLeftWithoutAnsweringIsNotAskedAgain) {
-    Open(PopupType::Exit);
-    Play("away 60");
-    EXPECT_FALSE(PopupManager::IsOpened(PopupType::Exit));
-}
-
 TEST_F(SystemWindowsTest, RetrySendsTheFailedRequestAgainInPlaceOfTheCallback) {
     ActionArcadeSystem::Initialized = false;
     server.Fail("data/getUserData", {.drop = true});
@@ -171,13 +165,15 @@ TEST_F(SystemWindowsTest, AChosenLanguageIsStoredAndShownAtOnce) {
     EXPECT_FALSE(Visible("Language"));
 }
 
-TEST_F(SystemWindowsTest, EveryAnswerEndsTheAskingForAReview) {
-    for (const char* answer : {"decline", "accept", "the back key"}) {
+TEST_F(SystemWindowsTest, EitherAnswerEndsTheAskingForAReview) {
+    Open(PopupType::PopupReview);
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(PopupReview::WasAnswered() || PopupManager::IsAnyOpened());
+    for (const char* answer : {"decline", "accept"}) {
         const bool accepts = answer == std::string_view("accept");
         PlayerPrefEx::remove("POPUP_REVIEW");
         Open(PopupType::PopupReview);
-        if (answer == std::string_view("the back key")) PopupManager::TopPopupClose();
-        else Tap(answer);
+        Tap(answer);
         EXPECT_TRUE(PopupReview::WasAnswered() && !PopupManager::IsAnyOpened());
         EXPECT_EQ(TakeAddresses(), accepts ? store : Addresses());
         EXPECT_EQ(TakeReports("REVIEW_POPUP"), std::vector<std::string>{accepts ? "true" : "false"});

@@ -22,6 +22,8 @@ BOSS_STAGES = [
 # Hit points and attack. A hero who follows the guide fights each of them for 5 to 20 seconds: tests/play/PaceTest.cpp.
 FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (95_000, 32), 40: (95_000, 28)}
 
+BOSS_WEIGHT = 12  # the other bosses' hit points, in monsters of their stage; an ordinary boss has 9
+
 # Hit points of the game's monsters at some stages; between two of them they rise in a line.
 FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),
               (1280, 915_450), (2000, 2e6), (3020, 7.1e6), (4121, 23.6e6), (6000, 117.5e6), (9000, 567.5e6),
@@ -49,12 +51,6 @@ def spec_wave():
     return numbered(dict(wave=stage, hp=monster_hp(stage), atk=monster_attack(stage)) for stage in stages)
 
 
-def boss_weight(stage):
-    """An ordinary boss has 9. From stage 500 on some beat even a strong hero. As they keep their wounds, that costs him a few
-    fights and not days, also late in the game, when he grows by a tenth a day."""
-    return 12 if stage < 500 else 60
-
-
 # The hit points of a guardian, and the power with which a hero nearly always beats him: docs/content.md, "Recommended power".
 NEEDED_POWER = [(21e3, 1500), (95e3, 3900), (275e3, 11e3), (550e3, 27e3), (785e3, 36e3), (2e6, 68e3), (13.3e6, 260e3),
                 (120e6, 970e3), (948e6, 3.4e6), (4e9, 7.6e6), (7e9, 16e6), (25e9, 38e6), (64e9, 95e6), (184e9, 190e6)]
@@ -77,7 +73,7 @@ def boss_rewards(index, stage):
 
 def spec_wave_reward():
     for index, stage in enumerate(BOSS_STAGES):
-        hp, attack = FIRST_REGION_BOSSES.get(stage) or (boss_weight(stage) * monster_hp(stage), 2.3 * monster_attack(stage))
+        hp, attack = FIRST_REGION_BOSSES.get(stage) or (BOSS_WEIGHT * monster_hp(stage), 2.3 * monster_attack(stage))
         yield dict(
             id=index + 1,
             wave=stage,

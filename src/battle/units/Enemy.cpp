@@ -1,8 +1,6 @@
 // How a monster enters, hunts, strikes and dies.
 #include "battle/units/Enemy.h"
 
-#include <algorithm>
-
 #include "battle/field/Projectile.h"
 #include "battle/field/StageOnField.h"
 #include "battle/field/ZTEntity.h"
@@ -79,27 +77,10 @@ void Enemy::UpdateMove() {
     if (_isStoneTarget ? IsContainsEntity(_target.Get()) : bool(_atkCollTarget)) {
         SetAnimation(eState::Attack, true, GetAttackSpeed());
     } else {
-        if (_target) WalkTowards(Vec2(GetPosition()) + WayTo(_target->GetPosition()));
+        if (_target) WalkTowards(_target->GetPosition());
         SetAnimation(_target ? eState::Move : eState::Idle, true);
     }
     RefreshOrder();
-}
-
-// It veers around its fellows, but never waits for them or moves them: a crowd fans out in place of merging into a
-// heap.
-Vec2 Enemy::WayTo(Vec2 goal) const {
-    constexpr double kElbowRoom = 1.2, kShyness = 6, kSharpestVeer = 3;
-    const Vec2 ahead = goal - GetPosition(), left = Vec2(-ahead.y, ahead.x).Unit();
-    double veer = 0;
-    for (const auto& other : ZTEntity::ins->_enemyTeamList) {
-        if (!other || other.Get() == this) continue;
-        const Vec2 away = node->position - other->node->position;  // they share the pool as their parent
-        if (std::abs(away.x) >= kElbowRoom || std::abs(away.y) >= kElbowRoom) continue;
-        const double aside = away.x * left.x + away.y * left.y;
-        const bool passesLeft = aside != 0 ? aside > 0 : node->id < other->node->id;
-        veer += (passesLeft ? kShyness : -kShyness) * std::max(1 - away.Length() / kElbowRoom, 0.0);
-    }
-    return ahead + left * ahead.Length() * std::clamp(veer, -kSharpestVeer, kSharpestVeer);
 }
 
 void Enemy::Attack() {

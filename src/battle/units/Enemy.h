@@ -38,7 +38,6 @@ protected:
 
 private:
     void Enter();
-    Vec2 WayTo(Vec2 goal) const;  // a direction
     void OnAtkCollTriggerEnter(Entity&) override { _atkCollTarget = GetTargetAtkColl(); }
     void OnAtkCollTriggerExit(Entity&) override { _atkCollTarget = GetTargetAtkColl(); }
     void UpdateTarget() override;

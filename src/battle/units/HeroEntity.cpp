@@ -134,12 +134,9 @@ void HeroEntity::EntityUpdate() {
 void HeroEntity::UpdateTarget() {
     if (_atkCollTarget && _atkCollTarget->IsDeath()) UpdateAtkCollTarget();
     _target = ZTEntity::ins->GetTarget(this);
-    if (_state != eState::Attack) followsThrough = false;
-    if (!_updateLock && !followsThrough) FaceTarget();
+    if (!_updateLock) FaceTarget();
 }
 
-// A blow knocks its victim back or kills it, and another is nearest. The hero turns only when the swing is over, so
-// that blade and arc stay on the side that was hit.
 void HeroEntity::FaceTarget() {
     if (!_target) return;
     UpdateTargetLook(nullptr);

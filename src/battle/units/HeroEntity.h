@@ -74,7 +74,6 @@ private:
     void CastOrbs(const HitPtr& hit);
     Node* Slash(std::string_view name, Node* parent, const HitPtr& hit, double angle);
 
-    bool followsThrough = false;  // the swing has landed, and is not over
-    int _doubleAttackCnt = 0;     // fast swings to come
+    int _doubleAttackCnt = 0;  // fast swings to come
     int _attacksSinceRedSlash = 0;
 };

@@ -20,7 +20,6 @@ static constexpr float kMeleeKnockBack = 0.2f;
 void HeroEntity::Attack() {
     if (_updateLock) return;
     if (!_target) return SetAnimation(eState::Idle, true, -1, true);
-    followsThrough = true;
     GameEventManager::SendEvent(GameEventManager::HeroActionEvent::Attack, 0);
     PushMasteryBuffs();
 

@@ -23,9 +23,7 @@ void HpBar::Init(Entity* entity) {
 
 void HpBar::RefreshHpBar() {
     if (!_entity || _entity->GetMaxHp() == 0) return;
-    const bool shielded = RefreshShield();
-    if (!shielded) Fill(tsHpBar->node, _entity->GetHpPer());
-    tsRoot->SetActive(showsFull || shielded || _entity->GetHp() < _entity->GetMaxHp());
+    if (!RefreshShield()) Fill(tsHpBar->node, _entity->GetHpPer());
 }
 
 bool HpBar::RefreshShield() {

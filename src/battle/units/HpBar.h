@@ -15,12 +15,10 @@ public:
 private:
     bool RefreshShield();
 
-    Node* tsRoot{};
     Picture* tsHpBar{};
     Optional<Node> tsShieldBar;
     Sprite sprMyHP, sprEnemyHP;
-    bool showsFull = true;  // off: it appears with the first wound, or a crowd would hide behind its bars
-    SCENE(Component, tsRoot, tsHpBar, tsShieldBar, sprMyHP, sprEnemyHP, showsFull)
+    SCENE(Component, tsHpBar, tsShieldBar, sprMyHP, sprEnemyHP)
 
     Entity* _entity = nullptr;
 };

@@ -86,8 +86,6 @@ struct GamePlayData {
     int32_t lastEquippedEquipmentPresetId = 0, lastEquippedPetPresetId = 0, lastEquippedMonsterCardPresetId = 0;
     int32_t lastWeaponIndex = 0;
     std::vector<int32_t> rewardedWaveIds;
-    int32_t woundedGuardian = 0;  // the row of the region's boss who was fought last
-    int64_t guardianWounds = 0;   // the health that he has lost
     std::vector<PlayLog> playLogs;
     std::vector<DungeonInfo> dungeonInfos;
     DailyCurrencyAppevent _dailyCurrencyAppevent;
@@ -104,8 +102,8 @@ struct GamePlayData {
            accumulativeUsedGem, accumulativeCardPoint1, accumulativeCardPoint2, accumulativeCardPoint3,
            accumulativeUsedCardPoint1, accumulativeUsedCardPoint2, accumulativeUsedCardPoint3,
            accumulativeTranscendenceDice, accumulativeUsedTranscendenceDice, lastEquippedEquipmentPresetId,
-           lastEquippedPetPresetId, lastEquippedMonsterCardPresetId, lastWeaponIndex, rewardedWaveIds, woundedGuardian,
-           guardianWounds, playLogs, dungeonInfos, _dailyCurrencyAppevent)
+           lastEquippedPetPresetId, lastEquippedMonsterCardPresetId, lastWeaponIndex, rewardedWaveIds, playLogs,
+           dungeonInfos, _dailyCurrencyAppevent)
 
     static inline Notice<> OnUpdateTotalKillCount;
     bool growUpPackageRuns = false;  // as of the last check

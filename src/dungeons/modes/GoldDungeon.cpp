@@ -14,8 +14,7 @@
 #include "stage/loop/SummoningMode.h"
 #include "stage/loop/ZTGame.h"
 
-// Runners dash about for half a minute. Each hit and each kill counts gold. Who lasts wins all that the level holds, as
-// a sweep does; who fills the count has it sooner.
+// Runners dash about for half a minute. Each hit and each kill counts gold, up to what the level holds.
 class GoldDungeon : public SummoningMode {
     static constexpr int kRunners = 10, kGoldOfKill = 500, kSeconds = 30;
     static constexpr auto kBar = eInGameSliderType::Gold;
@@ -76,8 +75,9 @@ class GoldDungeon : public SummoningMode {
 
     // True: the count has passed the cap.
     static bool CountGold(int gold) {
-        const int count = ZTGame::ins->_goldStageCount += gold;
-        ShowCount(Utils::GetThousandCommaText(Utils::GetDungeonGold(uint64_t(count))));  // what it pays
+        const int count = ZTGame::ins->_goldStageCount + gold;
+        ZTGame::ins->_goldStageCount = std::min(count, Cap());
+        ShowCount(Utils::GetThousandCommaText(ZTGame::ins->_goldStageCount));
         return count > Cap();
     }
 
@@ -86,7 +86,6 @@ class GoldDungeon : public SummoningMode {
     }
 
     void EndGame() {
-        CountGold(std::max(Cap() - ZTGame::ins->_goldStageCount, 0));
         HeroEntity& hero = *ZTEntity::GetHeroEntity();
         hero._updateLock = true;
         hero.SetAnimation(eState::Idle, true);

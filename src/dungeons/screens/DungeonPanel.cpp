@@ -36,8 +36,7 @@ DungeonPrize DungeonPrize::Of(eDungeon dungeon, int level) {
     using Pictures = GameResourceManager;
     switch (dungeon) {
         case eDungeon::Gold:
-            return {Pictures::GetSprite("currency_gold"),
-                    GetThousandCommaText(Utils::GetDungeonGold(uint64_t(Utils::GetGoldDungeonReward(level))))};
+            return {Pictures::GetSprite("currency_gold"), GetThousandCommaText(Utils::GetGoldDungeonReward(level))};
         case eDungeon::Stone:
             return {Pictures::GetSprite("currency_gem"), GetThousandCommaText(Utils::GetStoneDungeonReward(level))};
         case eDungeon::Scroll:

@@ -2,9 +2,15 @@
 
 #include <algorithm>
 
+#include "analytics/NewAppEvent.h"
+#include "core/NumberText.h"
+#include "data/GameHost.h"
+#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WaveSpecs.h"
+#include "dungeons/model/DungeonEntry.h"
+#include "rules/Rewards.h"
 
 WorldArea::State WorldArea::GetState() const {
     const uint64_t best = PlayerDataManager::GetBestStage();
@@ -37,4 +43,19 @@ int WorldMap::IndexOf(uint64_t stage) const {
 int WorldMap::DefaultIndex() const {
     const auto chest = std::ranges::find(areas, WorldArea::State::ChestWaiting, &WorldArea::GetState);
     return chest != areas.end() ? int(chest - areas.begin()) : IndexOf(PlayerDataManager::GetBestStage());
+}
+
+RewardShowing WorldMap::ClaimBossWaveReward(const WorldData& world) {
+    std::vector<RewardData> rewards;
+    for (RewardData entry : world.rewardDatas)
+        std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
+    PlayerDataManager::AddRewardedWave(world.id);
+    GameHost::SetNotification(kRedDot, false);
+    NewAppEvent::BossClearRewardEarned(PlayerDataManager::GetStage(), world.id);
+    return {.type = eRewardPopupType::WaveBossClear,
+            .title = ToLocalizedString(TextKey::kGuardianDefeated),
+            .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave, "N0")),
+            .rewards = std::move(rewards),
+            .onClosed = Dungeons::AnnounceScrolls,
+            .picture = Sprite(Format("boss_picture_{0}", world.monsterId))};
 }

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "data/RewardShowing.h"
 #include "progression/model/WorldData.h"
 
 struct WorldArea : WorldData {
@@ -26,6 +27,8 @@ public:
 
     int IndexOf(uint64_t stage) const;  // the last area also stands for the stages beyond it
     int DefaultIndex() const;           // the first area with a chest, else that of the best stage
+
+    static RewardShowing ClaimBossWaveReward(const WorldData& world);  // pays it, and answers what is to be shown
 
     std::vector<WorldArea> areas;
 };

@@ -6,7 +6,6 @@
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/PlayerRecords.h"
 #include "engine/scene/Template.h"
 #include "rules/RushFormulas.h"
 #include "stage/loop/ZTGame.h"
@@ -80,7 +79,6 @@ void CvsRush::CountUp(const RushRun& before, double delay) {
 
 void CvsRush::ShowCardPoints() {
     const auto reward = MonsterCardSystem::OnUpdateNowBest(Player::GetNowBestStage(), run.reachedStage, false);
-    keys->SetActive(Player::GetOption().monsterCardOpened);
     for (size_t i = 0; i < txtKey.size(); i++) txtKey[i]->text = NumberText(reward ? reward->GetKeys().at(i) : 0, "N0");
 }
 

@@ -28,11 +28,10 @@ private:
     Text *txtBeforeStage{}, *txtAfterStage{}, *txtGold{}, *txtSkillPoint{}, *txtExp{};
     Text *txtRushCnt{}, *txtRushCntBtn{}, *txtAddStage{}, *txtAddStageBonusRush{};
     std::vector<Text*> txtKey;
-    Node* keys{};  // around them
     Node* expGain{};
     Button* goBtn{};
     Group* cg{};
     Visual* rushBgFade{};
     SCENE(Component, txtBeforeStage, txtAfterStage, txtGold, txtSkillPoint, txtExp, txtRushCnt, txtRushCntBtn,
-          txtAddStage, txtAddStageBonusRush, txtKey, keys, expGain, goBtn, cg, rushBgFade)
+          txtAddStage, txtAddStageBonusRush, txtKey, expGain, goBtn, cg, rushBgFade)
 };

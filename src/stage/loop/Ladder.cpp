@@ -23,15 +23,8 @@ std::optional<WaveRewardSpecData> Ladder::RewardBoss(uint64_t stage, uint64_t be
 }
 
 uint64_t Ladder::Advance(uint64_t stage, uint64_t best) {
-    const bool maySkip = stage < best && !RewardBoss(stage + 1, best);
-    const int chance = maySkip ? Bonus::Of(Relic::StageSkip).Whole() + Bonus::Of(Mastery::StageSkip).Whole() : 0;
+    const int chance = stage < best ? Bonus::Of(Relic::StageSkip).Whole() + Bonus::Of(Mastery::StageSkip).Whole() : 0;
     return chance != 0 && Chance::AtLeast0To100(chance) ? 2 : 1;
-}
-
-uint64_t Ladder::Leap(uint64_t stage, uint64_t best) {
-    for (uint64_t leap = 1; leap < kBossJump; leap++)
-        if (RewardBoss(stage + leap, best)) return leap;
-    return kBossJump;
 }
 
 uint64_t Ladder::SkippedStageGold(uint64_t stage, uint64_t advance) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "analytics/NewAppEvent.h"
 #include "battle/field/Positions.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/hits/Amounts.h"
@@ -12,17 +11,14 @@
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "core/UserConfiguration.h"
-#include "data/Localize.h"
+#include "data/TextKeys.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/DungeonEntry.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
-#include "progression/model/GuardianWounds.h"
 #include "progression/model/Rebirth.h"
-#include "progression/model/TutorialSwitch.h"
 #include "progression/model/WorldData.h"
 #include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -30,10 +26,8 @@
 #include "rules/Chance.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/Relic.h"
-#include "rules/Rewards.h"
 #include "rules/SkinSkill.h"
 #include "rules/TimingFormulas.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BossTimer.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/Gimmick.h"
@@ -41,7 +35,6 @@
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
-#include "ui/widgets/GameResourceManager.h"
 #include "ui/windows/PopupReview.h"
 #include "ui/windows/SafeMode.h"
 
@@ -62,8 +55,6 @@ MonsterColorData AnyOfRegion() { return Random::Pick(Utils::GetMonsterColorData(
 
 bool AtWall() { return Player::GetStage() == Rebirth::kWall && Player::GetReturnCnt() <= 1; }
 
-bool FirstBossIsToBeShown() { return Utils::BossesAreOpen() && !Player::CheckDialogueHistory(Dialogue::kFirstBoss); }
-
 // The wall is too high before the first rebirth, and low after it.
 int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
     if (!AtWall() || UserConfiguration::MonsterTestMode()) return amount;
@@ -77,24 +68,22 @@ struct BossPlan {
     Vec3 place;
 };
 
-// Where both are in view while the boss is spoken of.
-Vec3 BesideHero() { return Hero().GetPosition() + Vec3(8, 0); }
-
-// The owl points at them: between the top bar and his words, and off the hero's way to the boss.
-std::vector<Vec3> GimmicksInView() {
-    return {Hero().GetPosition() + Vec3(-2.5, 2.5), Hero().GetPosition() + Vec3(4, 3)};
-}
-
 BossPlan PlanRegionBoss(const WaveRewardSpecData& row) {
-    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, BesideHero()};
+    return {Format("BossEq{0}", row.monster_id), "", row.hp, row.atk, Hero().GetPosition() + Vec3(8, 0)};
 }
 
 BossPlan PlanStageBoss(uint64_t stage) {
-    const Vec3 place = FirstBossIsToBeShown() ? BesideHero() : Around(Hero().GetPosition(), 10);
+    const Vec3 place = Around(Hero().GetPosition(), 10);
     const MonsterColorData look = AnyOfRegion();
     return {Format("Boss{0}", look.monsterIdx), Format("Skin{0}", look.colorIdx),
             ScaledAtWall(Utils::GetMonsterHp(eStageType::Wave, stage, true), "HP"),
             ScaledAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true), "ATK"), place};
+}
+
+// One with each boss: first on bosses, then on the charms. Each is asked for until it was seen.
+void TeachAboutBosses() {
+    const int lesson = Player::CheckDialogueHistory(Dialogue::kFirstBoss) ? Dialogue::kGimmicks : Dialogue::kFirstBoss;
+    if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
 }
 
 constexpr double kFallSeconds = 1.5;  // the player watches a boss fall before anything is told
@@ -133,7 +122,6 @@ void WaveDungeon::Init() {
 }
 
 void WaveDungeon::Stop() {
-    KeepGuardiansWounds();
     SummoningMode::Stop();
     bossTimerEnabled = false;
     bossTimer->Stop();
@@ -151,8 +139,7 @@ void WaveDungeon::UpdateBossTimer() {
     bossTimer->SetRemaining(limit - float(_bossTimer), limit);
     if (_bossTimer < limit) return;
     ZTGame::ins->OnFailStage(eStageType::Wave, "time_out", -1, -1);
-    const bool wounded = specReward && GuardianWounds::Of(*specReward) > 0;
-    GameUIManager::ShowAlert(wounded ? "guardian_stays_wounded" : TextKey::kTimeIsUp);
+    GameUIManager::ShowAlert(TextKey::kTimeIsUp);
     Stop();
 }
 
@@ -214,16 +201,9 @@ void WaveDungeon::EnterBoss(Entity& boss, const std::string& skin) {
     _bossTimer = _elapsed = 0;
     bossTimerEnabled = true;
     if (!skin.empty()) Utils::SetMonsterSkin(skin, *boss.spine);
-    if (specReward) {
-        guardian = &boss;
-        boss._hp = std::max<int64_t>(boss._hp - GuardianWounds::Of(*specReward), 1);
-        boss.RefreshHpBar();
-    }
 
     if (specReward && isBoss) MeetRegionBoss(boss.node->name);
-    if (!Utils::BossesAreOpen()) return;
-    for (const int lesson : {Dialogue::kFirstBoss, Dialogue::kGimmicks})  // each boss asks again until they were seen
-        if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
+    if (Utils::BossesAreOpen()) TeachAboutBosses();
 }
 
 void WaveDungeon::CallBackDeath(Entity& unit) {
@@ -248,38 +228,17 @@ void WaveDungeon::Clear() {
     ZTEntity::ins->EnemyAllKill();
 }
 
-void WaveDungeon::KeepGuardiansWounds() {
-    const Ref<Entity> fought = std::exchange(guardian, {});
-    if (fought && specReward && !fought->IsDeath())
-        GuardianWounds::Keep(*specReward, fought->GetMaxHp() - fought->GetHp());
-}
-
 void WaveDungeon::ShowMonstersLeft() const { CvsInGame::SetWaveBarSubText(NumberText(maxSummonCnt - killCount)); }
 
 void WaveDungeon::RewardBossDefeat(const WaveRewardSpecData& boss) {
     if (!Player::IsRewardedWave(boss.id))
-        After(kFallSeconds, [show = PayBossWaveReward(WorldData(boss))] { GameUIManager::ShowWhenFree(show); })
+        After(kFallSeconds,
+              [showing = WorldMap::ClaimBossWaveReward(WorldData(boss))] {
+                  GameUIManager::ShowWhenFree([showing] { GameUIManager::ShowReward(showing); });
+              })
             .Real()
             .For(this);
     PopupReview::AskWhenCalm();
-}
-
-std::function<void()> WaveDungeon::PayBossWaveReward(const WorldData& world) {
-    std::vector<RewardData> rewards;
-    for (RewardData entry : world.rewardDatas)
-        std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
-    Player::AddRewardedWave(world.id);
-    ActionArcadeSystem::SetNotification(WorldMap::kRedDot, false);
-    NewAppEvent::BossClearRewardEarned(Player::GetStage(), world.id);
-    return
-        [showing = RewardShowing{.type = eRewardPopupType::WaveBossClear,
-                                 .title = ToLocalizedString(TextKey::kGuardianDefeated),
-                                 .subTitle = Format(ToLocalizedString("stage_numbered"), NumberText(world.wave, "N0")),
-                                 .rewards = std::move(rewards),
-                                 .onClosed = Dungeons::AnnounceScrolls,
-                                 .picture = GameResourceManager::GetBossUISprite(world.monsterId)}] {
-            GameUIManager::ShowReward(showing);
-        };
 }
 
 std::vector<Vec3> ScatterGimmicks(Vec3 center, int count) {
@@ -304,9 +263,7 @@ void WaveDungeon::PlaceGimmicks() {
     std::vector<int> types(Gimmick::kTypes);
     std::iota(types.begin(), types.end(), 0);
     const int count = SpecDataManager::GetOptionValue("Gimmick_CNT") + Bonus::Cached().add_gimmick_cnt;
-    const bool explained = !TutorialSwitch::IsOff() && !Player::CheckDialogueHistory(Dialogue::kGimmicks);
-    for (const Vec3 place :
-         explained ? GimmicksInView() : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
+    for (const Vec3 place : ScatterGimmicks(node->WorldPosition(), std::min(count, Gimmick::kTypes))) {
         const int type = Random::Pick(types);
         std::erase(types, type);
         Gimmick::Drop(type, 1.11, place);

@@ -11,7 +11,6 @@
 
 class BossTimer;
 class Entity;
-struct WorldData;
 
 class WaveDungeon : public SummoningMode {
 public:
@@ -30,10 +29,6 @@ public:
 
     bool FightsBoss() const;  // until he has fallen
 
-    // Pays a guardian's chest, and answers what shows it.
-    static std::function<void()> PayBossWaveReward(const WorldData& world);
-    static void ClaimBossWaveReward(const WorldData& world) { PayBossWaveReward(world)(); }
-
     void Created() override { ins = this; }
     void EveryFrame() override;
 
@@ -43,7 +38,6 @@ private:
     void EnterMonster(const std::string& forcedName, Vec3 place);
     void EnterBoss(Entity& boss, const std::string& skin);
     void CallBackDeath(Entity& unit) override;
-    void KeepGuardiansWounds();
     void Clear();
     void ShowMonstersLeft() const;
     void RewardBossDefeat(const WaveRewardSpecData& boss);
@@ -58,7 +52,6 @@ private:
     double summonCoolTime = 0;         // until the next one
 
     std::optional<WaveRewardSpecData> specReward;  // while a region's boss is being fought
-    Ref<Entity> guardian;                          // that boss
     bool bossTimerEnabled = false;
     double _elapsed = 0;    // since the boss entered
     double _bossTimer = 0;  // the same, less the time that was granted

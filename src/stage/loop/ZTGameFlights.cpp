@@ -168,9 +168,9 @@ void ZTGame::Rush() {
 }
 
 Routine ZTGame::FlyAhead() {
-    co_await AwaitStageChange();
     SetActiveUiCanvas(false);
     const auto restoreView = WidenView();
+    co_await AwaitStageChange();
     cvsRush->Init(2.2);
     ZTSound::PlaySound("sfx_hero_rush_stage");
     flight->TakeOff(HeroFlight::Kind::Rush);

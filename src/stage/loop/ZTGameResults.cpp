@@ -8,7 +8,6 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
-#include "data/Announce.h"
 #include "data/GameSession.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
@@ -16,7 +15,6 @@
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/NoviceGuide.h"
-#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialProgress.h"
 #include "progression/rewards/PopupNoviceGuide.h"
 #include "rules/Bonus.h"
@@ -54,8 +52,8 @@ void ZTGame::AdvanceStage(const WaveClearInfo& waveClearInfo) {
         WaveProgressRoot::emphasizeIncrease = true;
         Later(3, WaveProgressRoot::RefreshUI).Real();
     }
-    const uint64_t stage = Player::GetStage(), best = Player::GetBestStage();
-    const uint64_t advance = jumps ? Ladder::Leap(stage, best) : Ladder::Advance(stage, best);
+    const uint64_t stage = Player::GetStage();
+    const uint64_t advance = jumps ? Ladder::kBossJump : Ladder::Advance(stage, Player::GetBestStage());
     ZTNetwork::StepCheck(int32_t(stage));
     if (const uint64_t gold = Ladder::SkippedStageGold(stage, advance)) Player::AddGold(gold, "main", "skipped_stage");
     Player::AddStage(advance);
@@ -83,7 +81,6 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     EnterStage(eStageType::Wave, false);
     if (lost) _lostStage = Player::GetStage();
     if (stageType == eStageType::Wave) return FailWave(reason);
-    if (reason == "player_dead") Announce::Alert("hero_fell");
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);
 }
@@ -99,8 +96,6 @@ void ZTGame::FailWave(std::string_view reason) {
     Later(1, [] {
         using enum GameEventManager::TriggerEvent;
         GameEventManager::SendEvent(DungeonFail, Player::GetGamePlayData().wavefailCount);
-        if (Rebirth::IsOnlyWayOn())
-            GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
     if (NoviceGuide::IsForHero() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();

@@ -43,23 +43,16 @@ void ZTGame::RefreshBg() {
     backgroundSpawner->Show(_stageType, wave ? _targetBossIdx - 1 : 0);
 }
 
-// A region that the hero falls back to, or passes through again after that, is no news.
-static bool HasFallenBack() { return Player::GetStage() < Player::GetNowBestStage(); }
-
 bool ZTGame::IsBgChangeUI() {
-    if (HasFallenBack()) return false;
     const int shown = std::exchange(_tempBgIdx, Ladder::Region(Player::GetStage()) - 1);
     return shown != _tempBgIdx;
 }
 
-// It comes in the dark in which the hero lands from a flight too. A hero who has fallen back meanwhile is told when he
-// returns.
+// It comes in the dark in which the hero lands from a flight too.
 static bool CanNameRegion() {
-    constexpr unsigned kLeaveRoom = (Busy::kOnField & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kBand | Busy::kAnswer |
-                                    Busy::kPickups | Busy::kFlight;
     if (BgChangeUiFx::RegionsFlyBy())
-        return !RectTransformPositionModifier::IsAnySpeakingOverAWindow() && !Busy::With(Busy::kDungeon);
-    return !Busy::Beside(kLeaveRoom) && !HasFallenBack();
+        return !RectTransformPositionModifier::IsAnySpeakingOverAWindow() && !Busy::IsOffTheLadder();
+    return Speaker::Land.MaySpeak();
 }
 
 // A window that cuts the name short brings it back with its end.

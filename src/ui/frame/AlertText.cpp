@@ -21,20 +21,20 @@ static void FitWidth(Text& label, double oneLine, double place) {
 }
 
 void AlertText::ShowAlert(std::string_view key, bool isLocalizedKey, float intervalTime) {
-    constexpr double kFadeIn = 0.2, kLeastHold = 0.7, kFadeOut = 1.5;
-    constexpr double kReadInASecond = 350;  // units of a line, in any script
-    node->SetActive(false);                 // shown anew, so that each toast sounds
+    constexpr double kFadeIn = 0.2, kHold = 0.7, kFadeOut = 1.5;
+    node->SetActive(false);  // shown anew, so that each toast sounds
     node->SetActive(true);
     if (fxShow) fxShow->Play();
     alertText->text = isLocalizedKey ? ToLocalizedString(key) : std::string(key);
     if (auto* places = node->Get<RectTransformPositionModifier>()) places->StandClear();
     oneLine = std::ceil(TextLayout::Measure(alertText->text, alertText->Style()).x);
     FitWidth(*alertText, oneLine, node->Size().x);
-    const double hold = std::max(kLeastHold, oneLine / kReadInASecond) + intervalTime;
 
     Tweens::KillAll(group->node);
     FadeTo(group, 1, kFadeIn).Curve(Ease::OutCirc).Real();
-    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(hold).Real().OnEnd([this] { node->SetActive(false); });
+    FadeTo(group, 0, kFadeOut).Curve(Ease::Linear).Delay(kHold + intervalTime).Real().OnEnd([this] {
+        node->SetActive(false);
+    });
 }
 
 // A window that opens or closes moves it to a place of another width.

@@ -11,8 +11,7 @@ class Text;
 
 class AlertText : public Component {
 public:
-    // Takes the place of the one that is showing. It stays as long as its text takes to read, and `intervalTime`
-    // longer.
+    // Takes the place of the one that is showing, and stays `intervalTime` longer than usual.
     void ShowAlert(std::string_view key, bool isLocalizedKey = true, float intervalTime = 0);
     void HideAlert();
     void AfterFrame() override;

@@ -88,9 +88,7 @@ void BottomBar::Created() {
     PopupManager::OnChanged.Add(this, UpdateView);
     WhenInitialized(this, [this] {
         UpdateTabs();
-        if (txtAutoUnlock)
-            Localize(txtAutoUnlock.Get(),
-                     [] { return Format(ToLocalizedString("stage_numbered"), AutoUnlockStage()); });
+        if (txtAutoUnlock) txtAutoUnlock->text = Format("{0} STAGE", AutoUnlockStage());
     });
 }
 

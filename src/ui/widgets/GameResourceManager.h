@@ -54,7 +54,6 @@ public:
 
     // ---- Monsters, pets and cards. Region, element and synergy 0 stand for "any".
     static Sprite GetBossThumIcon(int monsterId) { return Numbered("boss_thumb_", monsterId); }
-    static Sprite GetBossUISprite(int monsterId) { return Numbered("boss_picture_", monsterId); }
     static Sprite GetRegionIcon(int regionId) { return Numbered("region_icon_", regionId); }
     static Sprite GetPetElementIcon(int elementId) { return Numbered("element_", elementId); }
     static Sprite GetMonsterCardSynergyIcon(int synergy) { return Numbered("synergy_", synergy); }

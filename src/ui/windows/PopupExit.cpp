@@ -1,17 +1,23 @@
 #include "ui/windows/PopupExit.h"
 
+#include "battle/field/StageOnField.h"
 #include "data/GameHost.h"
+#include "data/Localize.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
 #include "net/protocol/Succeeded.h"
 #include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(PopupExit)
+
+static bool IsInDungeon() {
+    const StageOnField* stage = StageOnField::current;
+    return stage && stage->Type() != eStageType::Wave && stage->Type() != eStageType::Tutorial;
+}
 
 static void AlertNotSaved() { GameUIManager::ShowAlert("exit_save_desc2"); }
 
@@ -24,12 +30,10 @@ static void QuitIfSaved(const ResPacketSetUserData* res) {
 void PopupExit::Created() {
     buttonExitGame->onClick += [this] { OnClickExit(); };
     buttonSafeMode->onClick += [this] { Safemode(); };
-    Loop::onPause.Add(this, [this](bool paused) {
-        if (!paused && Active()) PopupManager::Close(*this);  // who put the game away has answered
-    });
 }
 
 void PopupExit::OnOpened() {
+    description->text = ToLocalizedString(IsInDungeon() ? "ui_exit_desc_dungeon" : "ui_exit_desc");
     PopIn(popupRect, 0.15).Real();
     PopupModel::OnOpened();
 }

@@ -9,7 +9,6 @@ public:
     static void AskWhenCalm();
 
 private:
-    void OnClickBackKey() override { Answer(false); }
     void Created() override;
     void Answer(bool accepted);
 

@@ -81,8 +81,8 @@ void SafeMode::UpdateSafe() {
     txtBattery->text = NumberText(battery, "P0");
     txtStage->text = Format("{0} {1:,}", ToLocalizedString(TextKey::kStage), PlayerDataManager::GetStage());
     const DateTime now = LocalNow();
-    txtDay->text = now.Text(ToLocalizedString("date_pattern"));
-    txtTime->text = now.Text(ToLocalizedString("time_pattern"));
+    txtDay->text = now.Text("MM/dd/yyyy");
+    txtTime->text = now.Text("hh:mm");
     stageStateAnimations.at(0)->SetActive(_die);
     stageStateAnimations.at(1)->SetActive(!_die);
     txtStageStage->text = ToLocalizedString(_die ? "safe_mode_delay_in_battle" : TextKey::kFightingOn);

@@ -9,6 +9,7 @@
 #include "progression/model/Notes.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/QuestSystem.h"
+#include "progression/model/WorldMap.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/model/StagePassRules.h"
 #include "shop/model/VipRules.h"
@@ -27,6 +28,11 @@ void ClaimMail() {
 void ClaimQuests() {
     for (const eQuestGroup group : {eQuestGroup::Daily, eQuestGroup::Weekly})
         if (QuestSystem::IsAnyClaimable(group)) QuestSystem::ClaimAll(group);
+}
+
+void ClaimChests() {
+    for (const WorldArea& area : WorldMap().areas)
+        if (area.GetState() == WorldArea::State::ChestWaiting) WorldMap::ClaimBossWaveReward(area);
 }
 
 void ClaimVipRewards() {
@@ -54,6 +60,7 @@ void Chores::ClaimRewards() {
     if (Player::GetOption().shopOpened) ClaimMail();
     if (Player::GetOption().questOpened) ClaimQuests();
     if (Equipment::CanClaimMileage()) Equipment::ClaimMileage();
+    ClaimChests();
     ClaimPasses();
 }
 

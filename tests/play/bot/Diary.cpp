@@ -11,6 +11,7 @@
 #include "equipment/model/Bag.h"
 #include "growth/model/Clovers.h"
 #include "growth/model/RelicRules.h"
+#include "progression/model/WorldMap.h"
 #include "rules/Bonus.h"
 #include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
@@ -58,7 +59,9 @@ std::vector<std::string> Attainments() {
     for (const auto& [name, attained] : features)
         if (attained) all.emplace_back(name);
     if (Guide::IsRunning()) all.push_back(Format("mission {0}", Player::GetCurrentMission().step + 1));
-    all.push_back(Format("guardian {0}", record.gamePlayData.rewardedWaveIds.size()));
+    const WorldMap map;
+    const int land = map.IndexOf(Player::GetBestStage());
+    all.push_back(Format("guardian {0}", map.areas.at(size_t(land)).from));  // the last one who is behind the hero
     all.push_back(Format("relic {0}", record.relicsDataSet.GetRelicCnt()));
     all.push_back(Format("pet {0}", record.gamePlayData.petAcquisitionHistory.size()));
     all.push_back(Format("gear of grade {0}", BestGrade(record.equipmentInventory)));
