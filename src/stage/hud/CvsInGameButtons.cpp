@@ -98,7 +98,7 @@ void CvsInGame::InitButtons() {
     BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
     biweekly.OnNeedUpdateUI.Add(this, [this] { UpdateBiweeklyEventIcon(); });
     biweekly.OnEventStateChange.Add(this, [this] {
-        PopupManager::Close(PopupType::BiweeklyEvent);
+        if (PopupManager::IsOpened(PopupType::BiweeklyEvent)) PopupManager::Close(PopupType::BiweeklyEvent);
         UpdateBiweeklyEventIcon();
     });
 }
