@@ -5,7 +5,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/PassLadder.h"
-#include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
 
@@ -43,8 +42,6 @@ std::string SourceText(const std::string& questType, int32_t multiple) {
 
 void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questType, int32_t multiple) {
     if (PlayerDataManager::IsPeriodTime()) return;
-    // Points count from the first stage on, but mean nothing to a player who has no event button yet.
-    if (!SeasonEventSystem::IsUnlocked()) return FollowRecordUnseen();
     questText->text = SourceText(questType, multiple);
     FollowRecord();
 }
