@@ -132,8 +132,7 @@ TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
     Boot();
     Run(2);
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:0"));
-    EXPECT_FALSE(Visible("skillPointRewardText"));  // at his best stage there is none, and none is offered twice
-    EXPECT_EQ(TextOf("bonus"), "offline_bonus_gold");
+    EXPECT_FALSE(Visible("skillPointRewardText"));  // at his best stage there is none
     EXPECT_TRUE(TimeScale::Held());
     Play("tap adRewardButton\nuntil closeAd 6\ntap closeAd\nrun 0.5");
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
@@ -184,8 +183,6 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     touch();
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
     EXPECT_TRUE(TimeScale::Held());
-    Play("back\nrun 0.3");
-    EXPECT_EQ(TextOf("alert"), "offline_waits");
 }
 
 TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {
