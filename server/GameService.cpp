@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 #include "engine/base/Codecs.h"
 #include "net/protocol/Routes.h"
@@ -51,6 +52,13 @@ const std::string& SignInId(const auto& req) {
     return id;
 }
 
+// A device whose date was wrong at the first sign-in has its first day when it signs in with a right one.
+void MendFirstDay(Account& account, double now) {
+    constexpr double kOldestAccount = 1'704'067'200;  // 2024/01/01, as the option BASE_DATE_YYYYMMDD
+    if (now >= kOldestAccount && (account.created > now || account.created < kOldestAccount))
+        account.created = std::floor(now);
+}
+
 void BeginSession(const Call& call, Account& account, auto& data) {
     data.uid = account.uid;
     data.nickname = account.nickname;
@@ -66,7 +74,10 @@ void Login(Call& call, const ReqPacketLogin& req, ResPacketLogin& res) {
     Account& account = known ? *known : call.accounts.Create(call.now);
     account.keys[req.auth_platform].Add(SignInId(req));
     account.devices.Add(req.d);
+    MendFirstDay(account, call.now);
     BeginSession(call, account, res.data.emplace());
+    account.newestToken = {};
+    account.newestToken.Add(res.data->token);
     res.data->isNew = !known;
     res.data->isRecoveryAuth = 1;
 }
@@ -136,6 +147,7 @@ void SetMemberData(Call& call, const ReqPacketSetMemberData& req, ResPacketSetMe
 // Only a record that is written as null deletes the save; one that is missing is a broken request.
 void SetUserData(Call& call, const ReqRawSave& req, ResPacketSetUserData& res) {
     Account& account = *call.caller;
+    Require(account.newestToken.Has(req.token), Refusal::kWrongToken);
     const bool reset = req.data.userData.text == "null";
     account.Save(req.data.userData, call.now);
     Require(reset || (call.isSigned && account.HasSave()));

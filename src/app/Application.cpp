@@ -20,6 +20,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Widgets.h"
+#include "engine/drawing/Fonts.h"
 #include "engine/io/Storage.h"
 #include "engine/platform/Loop.h"
 #include "engine/platform/Window.h"
@@ -120,6 +121,7 @@ static void StartEngine(const Arguments& arguments) {
     KeepFreedMemory();
     Log::verbose = arguments.verbose;
     Files::ClaimDataFolder(arguments.data.value_or(Files::Root()));  // better no game than one that cannot be saved
+    Fonts::CheckFiles();
     if (arguments.seed) Random::Seed(*arguments.seed);
     if (arguments.now || arguments.script) Clock::Drive(arguments.now.value_or(Clock::Date()));
     for (const int signal : {SIGINT, SIGTERM, SIGHUP}) std::signal(signal, [](int) { Loop::Quit(); });

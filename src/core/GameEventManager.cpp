@@ -44,7 +44,6 @@ static const std::map<std::string, std::vector<std::string_view>, std::less<>> k
     {"UnlockClover", {}},
     {"FirstGetTitle", {}},
     {"RushCount", {"int"}},
-    {"FailWithoutRebirth", {"int"}},
     {"Enroll", {"SpecialPackageType"}},
     {"Update", {}},
 };

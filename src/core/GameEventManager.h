@@ -69,7 +69,7 @@ public:
     MEMBER_ENUM(TriggerEvent, FirstEnterStage, WeaponProficiencyLevelUp, DialogueEnd, FirstEquipEquipment, DungeonFail,
                 MissionComplete, HeroLevelUp, MiddleBossKillCount, FirstAcquireEquipment, ReturningCount, EncounterBoss,
                 FirstCurrencyAcquisition, UnlockShop, GatherSameGradeEquipment, UnlockPet, UnlockMonsterCard,
-                UnlockClover, FirstGetTitle, RushCount, FailWithoutRebirth)
+                UnlockClover, FirstGetTitle, RushCount)
     MEMBER_ENUM(SpecialPacakgeEvent, Enroll, Update)
 
     // The name of an event: of an enumeration value, or a text from a table.

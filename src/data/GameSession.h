@@ -14,8 +14,7 @@ struct GameSession {
         int level;
     };
 
-    inline static int StageFailCount = 0;         // recent defeats of a novice
-    inline static int defeatsWithoutRebirth = 0;  // since the hero was told that it is the only way on
+    inline static int StageFailCount = 0;  // recent defeats of a novice
     inline static const TitleSpecData* _sellectedMasterDungeonTitleSpec = nullptr;
     inline static int _masterDungeonLevel = 1;               // of the run, counted from 1
     inline static int64_t _masterPrevHeroForce = 0;          // the power at its entry

@@ -6,6 +6,8 @@
 #include "data/player/PlayerData.h"
 #include "data/spec/SpecDataManager.h"
 #include "pets/model/PetSpecs.h"
+#include "progression/model/OfflineRewardSystem.h"
+#include "progression/model/QuestSystem.h"
 #include "progression/model/Rebirth.h"
 #include "shop/model/ShopSpecs.h"
 
@@ -57,6 +59,27 @@ void LimitCardPacks(GamePlayData& play) {
     }
 }
 
+// One that began in a false future would count down for years, and hold back those that wait for its end. A smaller
+// lead stays: then it may be today's date that is wrong.
+void LimitOffers(const GamePlayData& play) {
+    for (const auto& offer : play.specialPackageHistories)
+        if (offer->InvokedDateTime() > Timer::Time().AddMonths(3)) LimitStart(offer->invokedDateTimeStr);
+}
+
+// The last visit was before the game's first day, as with an empty battery. What was bought for a time goes on from
+// today, if it ran then.
+void MoveOutOfFalsePast(KZ::PlayerData& record) {
+    const DateTime now = Timer::Time(), visit = OfflineRewardSystem::LastLoginTime(),
+                   firstDay = QuestSystem::BaseDate();
+    if (visit >= firstDay) return;
+    const auto ran = [=](DateTime end) { return visit < end && end < firstDay; };
+    GamePlayData& play = record.gamePlayData;
+    if (const DateTime end = Utils::DateOf(play.growUpPackageStr); ran(end))
+        play.SetGrowUpPackageTime((end + (now - visit)).Text());
+    double& withoutAds = record.shopProduct._freeAdsTime;
+    if (ran(DateTime().AddSeconds(withoutAds))) withoutAds += (now - visit).TotalSeconds();
+}
+
 }  // namespace
 
 void SavedTimes::Limit(std::string& time, DateTime latest) {
@@ -71,4 +94,7 @@ void SavedTimes::LimitAll(KZ::PlayerData& record) {
     LimitPets(record);
     LimitEvents(record);
     LimitCardPacks(record.gamePlayData);
+    if (Timer::Time() < QuestSystem::BaseDate()) return;
+    LimitOffers(record.gamePlayData);
+    MoveOutOfFalsePast(record);
 }

@@ -443,6 +443,21 @@ private:
             }());
     }
 
+    // That the hero has at least, once he has done the missions up to this one.
+    int LevelAfterMission(int step) const {
+        int level = 1;
+        for (const MissionSpecData& row : spec.spec_mission)
+            if (row.id <= step && row.object_key == "mission_hero_level")
+                level = std::max(level, NumberIn(row.object_param_1));
+        return level;
+    }
+
+    bool PointsAtDungeons(int dialogue) const {
+        return std::ranges::any_of(spec.spec_dialogue, [=](const DialogueSpecData& row) {
+            return row.group == dialogue && row.focus_element_id == "tab_dungeon";
+        });
+    }
+
     void Tutorial() {
         Table(&GameSpec::spec_mission)
             .Positions()
@@ -457,6 +472,24 @@ private:
                   })
             .Each("kills are counted for all monsters together",
                   [](auto& row) { return row.object_key != "mission_enemy_kill" || NumberIn(row.object_param_2) == 0; })
+            .Each("the launch funnel reports it by the name of this objective",
+                  [](auto& row) {
+                      static const std::map<int, std::string_view> kReported{{2, "mission_use_skill"},
+                                                                             {7, "mission_reach_stage"},
+                                                                             {8, "mission_skill_proficiency"},
+                                                                             {16, "mission_reach_stage"},
+                                                                             {20, "mission_activate_auto_play"}};
+                      const auto reported = kReported.find(row.id);
+                      return reported == kReported.end() || row.object_key == reported->second;
+                  })
+            .Each("the dungeon is open by then",
+                  [&](auto& row) {
+                      static const std::map<int, std::string> kTypes{
+                          {1, "GOLD"}, {2, "JEWEL"}, {4, "SCROLL"}, {6, "EQUIPMENT"}};
+                      return row.object_key != "mission_complete_dungeon" ||
+                             LevelAfterMission(row.id) >=
+                                 Option(kTypes.at(NumberIn(row.object_param_1)) + "_DUNGEON_UNLOCK_LEVEL");
+                  })
             .Each("the reward exists", [](auto& row) {
                 if (row.reward_key_1 == "equipment")
                     return Between(NumberIn(row.reward_param_1), 1, 27) && Between(NumberIn(row.reward_param_2), 1, 6);
@@ -473,10 +506,15 @@ private:
                                    "first_enter_stage weapon_proficiency_level dialogue_end first_equip_item "
                                    "wave_fail_count mission_complete "
                                    "hero_level middle_boss_kill_count first_equipment_acquisition returning_count "
-                                   "rush_count fail_without_rebirth first_encounter_boss "
+                                   "rush_count first_encounter_boss "
                                    "first_currency_acquisition unlock_shop unlock_pet unlock_monster_card "
                                    "unlock_clover first_get_title "
                                    "gather_same_grade_equpiment");
+                  })
+            .Each("the dungeons are open when a mission's lesson points at them",
+                  [&](auto& row) {
+                      return row.condition != "mission_complete" || !PointsAtDungeons(NumberIn(row.action_param_1)) ||
+                             LevelAfterMission(NumberIn(row.condition_param_1)) >= Option("GOLD_DUNGEON_UNLOCK_LEVEL");
                   })
             .Each("it shows a balloon or starts a dialogue that exists", [&](auto& row) {
                 return row.action == "show_speech_balloon_hero" ||

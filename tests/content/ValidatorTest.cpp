@@ -38,6 +38,18 @@ TEST(Validator, FindsEachBrokenRow) {
         {"its place in spec_shop_order", [](GameSpec& spec) { spec.spec_shop_order[0].pid = "gem1"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
         {"for all monsters together", [](GameSpec& spec) { spec.spec_mission[0].object_param_2 = "3"; }},
+        {"the launch funnel reports it", [](GameSpec& spec) { spec.spec_mission[1].object_key = "mission_rush"; }},
+        {"the dungeon is open by then",
+         [](GameSpec& spec) {
+             spec.spec_mission[0].object_key = "mission_complete_dungeon";
+             spec.spec_mission[0].object_param_1 = "1";
+         }},
+        {"the dungeons are open when",
+         [](GameSpec& spec) {
+             spec.spec_dialogue[0].focus_element_id = "tab_dungeon";
+             spec.spec_trigger.push_back(
+                 {"start_dialogue", std::to_string(spec.spec_dialogue[0].group), "", "mission_complete", "1", ""});
+         }},
         {"curtains hide", [](GameSpec& spec) { spec.spec_dialogue[1].curtain = 1; }},
         {"a dialogue that exists", [](GameSpec& spec) { spec.spec_dialogue.pop_back(); }},
         {"event 3 has 16 rows", [](GameSpec& spec) { spec.spec_season_event_board.pop_back(); }},

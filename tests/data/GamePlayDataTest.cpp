@@ -81,6 +81,15 @@ TEST_F(GamePlayDataTest, ADailyPackPostsAtOnceAndThenForEachDayUntilItsEnd) {
     EXPECT_FALSE(play.CardDailyPackageInUse(1));
 }
 
+TEST_F(GamePlayDataTest, ADailyPackPostsAtMostItsOwnDays) {
+    play.SetCardDailyPackStart(0, Timer::Time(), Timer::Time().AddDays(6));
+    posts.clear();
+    play.cardDailyPackDateLastReceivedTimeStrings[0] = "0001/01/01 00:00:00";
+    Clock::Sleep(100 * kDay);
+    play.UpdateCardDailyPack();
+    EXPECT_THAT(posts, SizeIs(6));
+}
+
 TEST_F(GamePlayDataTest, ADailyPackWithAnUnreadableDateEnds) {
     for (auto* dates : {&play.cardDailyPackDatePurchasedTimeStrings, &play.cardDailyPackDateLastReceivedTimeStrings}) {
         play.SetCardDailyPackStart(0, Timer::Time(), Timer::Time().AddDays(6));

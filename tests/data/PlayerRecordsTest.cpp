@@ -163,6 +163,15 @@ TEST_F(LadderTest, PassPointsClimbTheStepsAndThenFillTheJewelChest) {
     EXPECT_EQ(std::tuple(pass.Step(), pass._obscuredCnt, pass._jewelChest), std::tuple(8, 0, 137));
 }
 
+TEST_F(LadderTest, APassThatWasBoughtBeforeAllSeasonsIsForTheFirst) {
+    pass = {};
+    pass._obscuredPayed = 1;
+    for (const int season : {1, 2}) {
+        pass.ResetSeason(season);
+        EXPECT_EQ(pass._obscuredPayed, season == 1);
+    }
+}
+
 TEST_F(LadderTest, ANewSeasonPaysTheJewelChestOnlyOnThePaidTrack) {
     for (const int paid : {0, 1}) {
         Record().localPostList.clear();

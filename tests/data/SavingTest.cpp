@@ -262,6 +262,10 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     Record().seasonPassInfo._jewelStep = -20;
     Record().DynamicSeasonEvent.PassData._step = Record().DynamicSeasonEvent.PassData._obscuredChestPoint = INT32_MAX;
     Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = Record().enhanceStage = INT32_MAX;
+    Record().DynamicSeasonEvent.forNextEvent.points = INT32_MAX;
+    Record()._stageObscured = UINT64_MAX;
+    for (const auto& [species, grade] : {std::pair(99, 1), {0, 1}, {1, 7}, {-1, 1}})
+        Record().petDataSet.TryAddNewPet(std::make_shared<Pet>(species, grade, 0));
     Player::Save();
     Restart();
     ASSERT_TRUE(Player::Weapon1()) << "its row says that it is one";
@@ -278,6 +282,10 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Record().seasonPassInfo.Step(), 0);
     EXPECT_EQ(Record().DynamicSeasonEvent.PassData._step, 10'000);
     EXPECT_EQ(Record().DynamicSeasonEvent.PassData._obscuredChestPoint, 1'000'000);
+    EXPECT_EQ(Record().DynamicSeasonEvent.forNextEvent.points, 1'000'000);
+    EXPECT_EQ(Player::GetStage(), Player::GetBestStage());
+    ASSERT_EQ(Player::GetAllPets().size(), 1u) << "the others are of no species";
+    EXPECT_TRUE(Player::GetAllPets()[0]->IsMaxGrade());
 }
 
 // The new file is a pipe that nobody reads: until somebody does, the disk takes nothing.
@@ -298,6 +306,7 @@ TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
     EXPECT_EQ(StoredGold(), 0u);
     for (const double rest : {8, 20}) {
         SafeMode::safeMode = rest == 20;
+        PlayerPrefEx::setInt("AUTO_BUTTON", int(rest));
         Player::AddGold(1);
         Frame();
         const uint64_t first = Gold();
@@ -307,6 +316,7 @@ TEST_F(Saving, TheAutosaveRestsEightSecondsAndTwentyInBatterySaverMode) {
         Run(0.2);
         EXPECT_EQ(StoredGold(), first + 1);
         Run(rest);
+        EXPECT_EQ(KeyStore("preferences", false).Text("AUTO_BUTTON"), std::to_string(int(rest)));
     }
 }
 

@@ -65,6 +65,19 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
     }
 }
 
+TEST_F(DungeonsTest, WhoLeavesTheGameDuringARunIsToldThatItIsLost) {
+    const auto question = [this] {
+        PopupManager::Open(PopupType::Exit);
+        Frame();
+        const std::string text = TextOf("Exit/description");
+        PopupManager::CloseAll();
+        return text;
+    };
+    EXPECT_EQ(question(), "ui_exit_desc");
+    Enter(Gold);
+    EXPECT_EQ(question(), "ui_exit_desc_dungeon");
+}
+
 TEST_F(DungeonsTest, ARunBeginsWithNothingOfTheOneBefore) {
     const auto lose = [this] {
         Kill(Hero());

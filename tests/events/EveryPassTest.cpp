@@ -1,6 +1,4 @@
 // What holds for every pass alike.
-#include <gmock/gmock.h>
-
 #include "PlayerTest.h"
 #include "core/Timer.h"
 #include "events/model/BiweeklyPass.h"
@@ -22,19 +20,15 @@ struct PassUnderTest {
     void (*reachAll)();
     void (*buy)();
     void (*claim)(const PassCell&);
-    std::vector<DateTime> runs = {};  // within three seasons or events in turn; empty: it lasts for good
-    int32_t& (*level)() = nullptr;    // in the record; with `runs`
+    int32_t& (*level)() = nullptr;  // in the record; null: it lasts for good
 
     friend void PrintTo(const PassUnderTest& pass, std::ostream* out) { *out << pass.name; }
 };
 
 const PassUnderTest kPasses[] = {
-    {"season",
-     SeasonPassRules::Steps,
-     [] { Player::GetSeasonPassInfo().AddCnt(1000, int(eSeasonQuestType::Rush), 1, 0); },
-     Utils::BuySeasonPass,
+    {"season", SeasonPassRules::Steps,
+     [] { Player::GetSeasonPassInfo().AddCnt(1000, int(eSeasonQuestType::Rush), 1, 0); }, Utils::BuySeasonPass,
      [](const PassCell& cell) { SeasonPassRules::Claim({cell}); },
-     {{2026, 1, 9}, {2026, 2, 9}, {2026, 3, 9}},
      []() -> int32_t& { return Player::GetSeasonPassInfo()._obscuredStep; }},
     {"stage", StagePassRules::Steps, [] {},
      [] {
@@ -42,22 +36,18 @@ const PassUnderTest kPasses[] = {
          Utils::ProductBuy(&product, "order");
      },
      [](const PassCell& cell) { StagePassRules::Claim({cell}); }},
-    {"biweekly",
-     [] { return BiweeklyPass::Get().Steps(); },
+    {"biweekly", [] { return BiweeklyPass::Get().Steps(); },
      [] {
          Player::GetBiweeklyEventDataSet()._eventPass->AddPoint(1000, 1, eBiweeklyEventPassPointRewardType::None,
                                                                 false);
      },
      [] { Utils::ProductBuy("biweekly_event_pass", "order"); },
      [](const PassCell& cell) { BiweeklyPass::Get().Claim(cell); },
-     {{2025, 12, 20}, {2026, 1, 9}, {2026, 1, 20}},
      []() -> int32_t& { return Player::GetBiweeklyEventDataSet()._eventPass->_step; }},
-    {"festival",
-     [] { return SeasonEventPass().Steps(); },
+    {"festival", [] { return SeasonEventPass().Steps(); },
      [] { Player::GetDynamicSeasonEventData().PassData.AddPoint(1000, 1, false, ""); },
      [] { Utils::ProductBuy("season_event_pass", "order"); },
      [](const PassCell& cell) { SeasonEventPass().Claim(cell); },
-     {{2025, 11, 5}, {2026, 1, 9}, {2026, 3, 9}},
      []() -> int32_t& { return Player::GetDynamicSeasonEventData().PassData._step; }},
 };
 
@@ -145,41 +135,24 @@ TEST_P(EveryPass, IsAsItWasAfterAnyStartsWithWrongDates) {
         StartOn(kToday);
         EXPECT_EQ(States(), states);
     }
-    for (const DateTime wrong : kWrongDates) StartOn(wrong);
+    for (const DateTime wrong : kWrongDates) {
+        StartOn(wrong);
+        pass.reachAll();
+        pass.buy();
+    }
     StartOn(kToday);
     EXPECT_EQ(States(), states);
 }
 
 TEST_P(EveryPass, ComesBackWithALevelThatCostsCanBeSummedFor) {
     const PassUnderTest& pass = GetParam();
-    if (pass.runs.empty()) return;
+    if (!pass.level) return;
     pass.level() = INT32_MAX;
-    for (const DateTime date : {pass.runs[2], kToday}) {
+    for (const DateTime date : {kWrongDates[5], kToday}) {
         Timer::Start(date);
         FollowDate();
     }
     EXPECT_EQ(pass.level(), 10'000);
-}
-
-TEST_P(EveryPass, IsOverForGoodOnceALaterOneWasPlayed) {
-    const PassUnderTest& pass = GetParam();
-    if (pass.runs.empty()) return;
-    StartOn(pass.runs[0]);
-    const auto unplayed = States();
-    for (const size_t turn : {0, 1}) {
-        StartOn(pass.runs[turn]);
-        pass.reachAll();
-        pass.buy();
-        EXPECT_THAT(States(), testing::Each(PassCellState::Claimable)) << "whatever was claimed of the one before";
-        for (const PassStep& step : pass.steps())
-            for (const PassCell& cell : {step.free, step.paid}) pass.claim(cell);
-    }
-    const auto played = States();
-    StartOn(pass.runs[2]);
-    StartOn(pass.runs[0]);
-    EXPECT_EQ(States(), unplayed);
-    StartOn(pass.runs[1]);
-    EXPECT_EQ(States(), played);
 }
 
 INSTANTIATE_TEST_SUITE_P(, EveryPass, testing::ValuesIn(kPasses), [](const auto& pass) { return pass.param.name; });

@@ -62,7 +62,10 @@ TEST_F(MasteryTab, ThePlayerSpendsPointsAndBuysThemBack) {
     EXPECT_TRUE(Visible("_goNeedLevel"));
 
     Play("tap _btn 1");
-    for (int level = 1; level <= 5; level++) Play("tap _goLevelUpBtn\nrun 0.1");
+    const Vec2 button = Screen::FromCanvas(Find("_goLevelUpBtn").WorldPosition());
+    Drag(button, button, false);
+    Run(1.2);
+    Input::Release();
     EXPECT_TRUE(Visible("_goMaxLv"));
     Play("tap _btn 2");
     EXPECT_TRUE(Visible("_goNo"));

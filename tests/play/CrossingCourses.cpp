@@ -235,7 +235,8 @@ void MakePhone(const std::filesystem::path& folder) {
         PlayerDataManager::GetPlayerData().vipInfo = {};  // its level frees from advertisements
         const auto guardian = SpecDataManager::GetWaveReward(int32_t(PlayerDataManager::GetStage()));
         PlayerDataManager::SetStageCheat(uint64_t(guardian->wave - 1));
-        PlayerDataManager::GetDynamicSeasonEventData().NoteAlert();  // or some courses would meet it, and others not
+        // Or some courses would meet the festival's announcement, and others not.
+        PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = true;
         PlayerDataManager::Save();
     });
 }

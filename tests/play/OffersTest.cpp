@@ -79,7 +79,8 @@ TEST_F(OffersInPlay, TheSummerPromotionWaitsForAThrowOfTheFestivalsDice) {
     DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
     festival.AddEventDice(2, "");
     festival.UseEventDice(1, "");
-    Play("open SeasonEvent\nrun 1\nback\nuntil SummerOffer 3\nback\nrun 1\nopen SeasonEvent\nrun 1\nback\nrun 3");
+    Play(
+        "open SeasonEvent\nrun 1\nback\nuntil SummerOffer 3\nrun 1\nback\nrun 1\nopen SeasonEvent\nrun 1\nback\nrun 3");
     EXPECT_FALSE(Visible("SummerOffer"));
 }
 

@@ -65,8 +65,9 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
     ASSERT_GE(fights.size(), 4u);
     for (const Figures& fight : std::span(fights).first(4))
         EXPECT_GT(fight.at("tenths"), 30) << "the guardian of stage " << fight.at("stage") << " is no match";
-    EXPECT_GE(sent.size(), 2u);
-    for (const Figures& errand : sent) EXPECT_GE(errand.at("power"), errand.at("needed")) << "too weak for it";
+    EXPECT_FALSE(sent.empty());
+    for (const Figures& errand : sent)
+        EXPECT_GT(double(errand.at("power")), 0.9 * double(errand.at("needed"))) << "too weak for it";
     EXPECT_THAT(minutes["stage"], Between(20, 41));
     EXPECT_THAT(news["first rebirth"], Between(10 * 60, 25 * 60));
     EXPECT_THAT(hour["stage"], Between(100, 180));

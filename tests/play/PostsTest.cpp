@@ -106,13 +106,17 @@ TEST_F(Posts, OneThatWasClaimedElsewhereAndARankingDayThatWasPaidGiveNothing) {
     EXPECT_EQ(Gems() - before, 70);
     EXPECT_FALSE(PostHandler::AnyWaiting());
 
+    Deliver("gem", 70, 0, {3, 13});  // the next day's
+    ClaimFirst();
+    EXPECT_EQ(Gems() - before, 140);
+
     Player::UID++;  // the record has moved, and the days of the new account are its own
     stale->message = "mail_ranking_reward";
     for (int turn = 0; turn < 2; turn++) {
         Record().localPostList.emplace_back(std::make_shared<ResPacketGetPostData>(*stale))->_isLocal = true;
         PostHandler::Claim(Record().localPostList.back());
     }
-    EXPECT_EQ(Gems() - before, 140);
+    EXPECT_EQ(Gems() - before, 210);
 }
 
 TEST_F(Posts, EachKindPaysWhatItHolds) {

@@ -198,7 +198,7 @@ TEST_F(TutorialInPlay, DISABLED_LaunchAfterAKill) {
 
 TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
     ShowTitle();
-    Play(kFirstSignIn + "until Story 10\ntap buttonSkipStory");
+    Play(kFirstSignIn + "until Story 10\nrun 1\ntap buttonSkipStory");
     FollowUntil(IsPlayingStages, 240);
     double nextShot = 0;
     const auto play = [&] {
@@ -210,7 +210,7 @@ TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
     };
     FollowUntil([] { return Clock::real > 660; }, 700, play);
     EXPECT_GE(Player::GetCurrentMission().step, 15);
-    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 9, 11, 23, 26}));
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 9, 23, 26}));
 }
 
 TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
@@ -237,7 +237,7 @@ TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
 
 TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) {
     ShowTitle();
-    Play(kFirstSignIn + "until Story 10\ntap buttonSkipStory\nuntil buttonSkipFirstTutorial 12\nrun 1");
+    Play(kFirstSignIn + "until Story 10\nrun 1\ntap buttonSkipStory\nuntil buttonSkipFirstTutorial 12\nrun 1");
     Tap("buttonSkipFirstTutorial");
     FollowUntil([this] { return Visible("iconHand"); }, 20);
     Tap("skill1");
@@ -332,10 +332,7 @@ TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {
     Player::GetOption().reinforceOpened = true;
     Play("debug StageUp100");
     FollowUntil([this] { return Visible("PopupRebirthTutorial"); }, 600);
-    Play("run 1\ntap buttonOk\nrun 1\nback");  // "You give up", says the window
-    FollowUntil([this] { return Player::CheckDialogueHistory(Dialogue::kRebirthAgain) && Visible("buttonRebirth"); },
-                600);
-    Play("run 1\ntap buttonRebirth");
+    Play("run 1\ntap buttonOk\nrun 1\ntap buttonRebirth");
     FollowStep(Dialogue::kAfterRebirth);
 
     const auto rush = [this] {

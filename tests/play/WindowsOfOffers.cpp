@@ -6,6 +6,7 @@
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
+#include "shop/offers/PopupSpecialPackage.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ using enum SpecialPackageType;
 View Offer(std::string name, SpecialPackageType type, std::string then = "") {
     const auto open = [=] {
         SpecialPackageSystem::Request(type);
-        SpecialPackageSystem::OpenSpecialPackagePopup(type, false);  // by itself it may come much later
+        PopupSpecialPackage::OpenSpecialPackagePopup(type, false);
         Script::Run("run 1\n" + then);
     };
     return {std::move(name), open, type == NoAd ? View::kAdvancedRecord : View::kNewRecord};

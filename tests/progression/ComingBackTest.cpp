@@ -130,7 +130,8 @@ TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
     Saved().gamePlayData.currentMission.step = 5;
     Saved().lastLoginTimeStr = "2026/01/05 10:00:00";
     Boot();
-    Run(2);
+    RunUntil([] { return PopupManager::IsOpened(PopupType::OfflineProgress); });
+    Play("tap normalRewardButton\nrun 2");  // too early to be meant for it
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:0"));
     EXPECT_FALSE(Visible("skillPointRewardText"));  // at his best stage there is none
     EXPECT_TRUE(TimeScale::Held());

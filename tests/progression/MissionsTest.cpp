@@ -7,7 +7,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
-#include "progression/model/TutorialProgress.h"
 #include "ui/frame/Navigator.h"
 
 namespace {
@@ -89,18 +88,6 @@ TEST_F(Missions, EachObjectiveFollowsItsOwnCounter) {
         act();
         EXPECT_TRUE(Current().IsCompleted) << row.object_key;
     }
-}
-
-TEST_F(Missions, OnlyTheFirstRebirthLeadsToAStageBeyondTheWall) {
-    Player::SetStage(41);
-    Player::SetStage(38);
-    const auto wayTo = [](const char* stage) { return GetNavigateionKeyList(Row("reach_stage", stage)); };
-    EXPECT_THAT(wayTo("42"), testing::IsEmpty()) << "nobody has told him of it yet";
-    Player::AddDialogueHistory(Dialogue::kRebirth);
-    EXPECT_THAT(wayTo("42"), testing::ElementsAre("main_rebirth"));
-    EXPECT_THAT(wayTo("41"), testing::IsEmpty());
-    Record().gamePlayData.returningCount = 1;
-    EXPECT_THAT(wayTo("42"), testing::IsEmpty());
 }
 
 TEST_F(Missions, TheChainOpensTrainingAndAtItsEndTheQuests) {

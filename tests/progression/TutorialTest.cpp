@@ -31,6 +31,8 @@ TEST(LineReveal, ShowsWholeLettersAndClosedTags) {
                                      "ü<color=red>불꽃</color><color=#0000>!</color>", "ü<color=red>불꽃</color>!"));
 }
 
+constexpr const char* kLongLine = "a_line_that_takes_a_second_to_be_written";
+
 class Dialogues : public StageTest {
 protected:
     // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss, and step 31 one between the curtains.
@@ -38,7 +40,7 @@ protected:
         TestTables::Change([&](GameSpec& spec) {
             spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}, {2, 31, "", "roar", "boss_1", 1, 0}};
             for (const int step : {7, 23, 40, 41})
-                spec.spec_dialogue.push_back({step, step, "", "a_long_line", "fox", 0, 0});
+                spec.spec_dialogue.push_back({step, step, "", kLongLine, "fox", 0, 0});
             spec.spec_trigger = triggers;
         });
     }
@@ -72,9 +74,11 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
     Run(0.1);
     TimeScale::Set(1.5);
     EXPECT_EQ(Clock::scale, 0);
+    TapScreen();  // too early to be meant for it
+    Run(0.3);
     EXPECT_FALSE(Visible("tapHint")) << "the line is still being written";
     TapScreen();
-    EXPECT_EQ(TextOf("dialogueMain"), "a_long_line");
+    EXPECT_EQ(TextOf("dialogueMain"), kLongLine);
     Run(10);
     EXPECT_EQ(History(), Steps{40});
 
@@ -94,15 +98,17 @@ TEST_F(Dialogues, AndTheStoryAreReadWithEnterAndSpaceToo) {
     };
     Begin();
     TutorialManager::StartDialogue(40);
-    Run(0.1);
+    Run(0.6);
     press("Space");
-    EXPECT_EQ(TextOf("dialogueMain"), "a_long_line");
+    EXPECT_EQ(TextOf("dialogueMain"), kLongLine);
     press("Return");
     EXPECT_TRUE(TutorialManager::canStartDialogue);
 
     Play("show tutorial/Story");
+    press("Space");  // the second tap on what led here
     for (const char* page : {"story_seq_1_1", "story_seq_1_2", "story_seq_2_1"}) {
         EXPECT_EQ(TextOf("storyText"), page);
+        Run(0.5);
         press("Space");
     }
 }
@@ -139,7 +145,7 @@ TEST_F(Dialogues, ShowTheEndAboveItsLines) {
     Begin();
     TestTables::Change([](GameSpec& spec) {
         spec.spec_dialogue = {{1, Dialogue::kEnding, "", "dialogue_37_1", "sfx", 1, -250},
-                              {2, Dialogue::kEnding, "", "a_long_line", "fox", 1, -250}};
+                              {2, Dialogue::kEnding, "", kLongLine, "fox", 1, -250}};
     });
     TutorialManager::StartDialogue(Dialogue::kEnding);
     Run(4);
@@ -176,6 +182,29 @@ TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
     Run(0.1);
     EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved());
     EXPECT_EQ(History(), Steps());
+}
+
+// The second weapon's page would refuse a second piece of the first one's kind.
+TEST_F(Dialogues, AboutAWeaponToUpgradeOpenThePageOfTheWeaponThatItReplaces) {
+    constexpr int kGreatsword = 1, kBow = 4;
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        for (int row = 1; row <= 4; row++)
+            spec.spec_dialogue.push_back({row, Dialogue::kGradeUp, "", "a_long_line", "fox", 0, 0});
+    });
+    for (const int series : {kGreatsword, kBow}) {
+        Utils::GiveEquipment(series, 1, "test", "");
+        Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), series == kBow ? 1 : 0);
+    }
+    for (const auto& [series, page] : {std::pair(kGreatsword, "eq_type_1"), {kBow, "eq_type_2"}}) {
+        Utils::GiveEquipment(series, 1, "test", "");
+        TutorialManager::PrepareGradeUpLesson(*Player::GetEquipmentInventory().itemList.back());
+        TutorialManager::StartDialogue(Dialogue::kGradeUp);
+        Run(0.1);
+        ReadAll();
+        PopupManager::Open(PopupType::EquipmentDetail);
+        EXPECT_EQ(TextOf("EquipmentDetail/title"), page);
+    }
 }
 
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
@@ -297,7 +326,8 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     Write({{"start_dialogue", "40", "", "unlock_shop", "", ""},
            {"start_dialogue", "41", "", "unlock_pet", "", ""},
            {"start_dialogue", "42", "", "first_enter_stage", "30", ""},
-           {"start_dialogue", "43", "", "first_enter_stage", "32", ""}});
+           {"start_dialogue", "43", "", "first_enter_stage", "32", ""},
+           {"start_dialogue", "44", "", "hero_level", "1", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
     Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
@@ -308,7 +338,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42}));
+    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44}));
 }
 
 }  // namespace

@@ -55,11 +55,14 @@ TEST_F(Rush, WaitsForTheGameAndForItsFirstStart) {
 TEST_F(TimingFormulas, NoSavedTimeLiesFurtherAheadThanItsInterval) {
     const auto option = SpecDataManager::GetOptionValue;
     const auto quest = Record().petQuestDataSet.petQuests.emplace_back(std::make_shared<PetQuest>());
+    const auto offer = std::make_shared<SpecialPackageHistory>();
+    Player::GetGamePlayData().AddSpecialPackageHistory(offer);
     ShopProduct& shop = Record().shopProduct;
     const double untilMidnight = Timer::GetRemained(Timer::Time().Date().AddDays(1));
     const std::pair<std::string*, double> cases[] = {
         {&Record().rushCoolStartTime, 0},
         {&Record().rushAdTime, 0},
+        {&offer->invokedDateTimeStr, 0},
         {&Record().returnTime, option("RETURN_WAIT_TIME")},
         {&shop._randPackEndTime, option("SHOP_PACK_TIMER")},
         {&quest->startTimeString, 0},
@@ -92,6 +95,28 @@ TEST_F(TimingFormulas, ACardPackThatWasBoughtInAFalseFutureGoesOnFromToday) {
     SavedTimes::LimitAll(Record());
     EXPECT_EQ(play.GetRemainedDays(0), 28);
     EXPECT_EQ(play.cardDailyPackDateExpireTimeStrings[0], daysAhead(28));
+}
+
+TEST_F(TimingFormulas, WhatWasBoughtForATimeInAFalsePastGoesOnFromToday) {
+    constexpr double kDay = 86'400;
+    GamePlayData& play = Record().gamePlayData;
+    ShopProduct& shop = Record().shopProduct;
+    const DateTime today = Timer::Time();
+    // On the device of the first, the clock has no battery; that of the second goes right until it is empty, once.
+    for (const DateTime bought : {DateTime(1970, 1, 1), today}) {
+        Timer::Start(bought);
+        play.SetGrowUpPackageTime(Timer::TextAfter(30 * kDay));
+        shop._freeAdsTime = Timer::TimeSecond() + 20 * kDay;
+        Timer::Start({1970, 1, 2});
+        SavedTimes::LimitAll(Record());
+        Record().lastLoginTimeStr = Timer::TimeString();
+        Timer::Start(today);
+        SavedTimes::LimitAll(Record());
+        const double used = bought < today ? kDay : 0;
+        EXPECT_EQ(play.growUpPackageStr, Timer::TextAfter(30 * kDay - used));
+        EXPECT_NEAR(shop._freeAdsTime - Timer::TimeSecond(), 20 * kDay - used, 1);
+        EXPECT_TRUE(play.GrowUpPackageEnabled());
+    }
 }
 
 TEST_F(Rush, RecoversFromUnreadableTimes) {

@@ -93,7 +93,7 @@ TEST_F(Server, ASaveIsKeptMemberForMemberUnderARisingStamp) {
 }
 
 TEST_F(Server, WrongAndHostileRequestsAreRefusedAndChangeNothing) {
-    const TestPlayer player = SignIn("phone"), other = SignIn("tablet");
+    const TestPlayer earlier = SignIn("phone"), player = SignIn("phone"), other = SignIn("tablet");
     Send(player.Save(R"({"gold":1})"));
     const std::string before = State();
 
@@ -108,6 +108,7 @@ TEST_F(Server, WrongAndHostileRequestsAreRefusedAndChangeNothing) {
         {"no token", 40101, WithHeader(save, "Authorization", "")},
         {"a blank before the token", 40101, WithHeader(save, "Authorization", "Bearer " + player.token)},
         {"another's token", 40101, WithHeader(save, "Authorization", "Bearer" + other.token)},
+        {"a save after a newer sign-in", 40101, earlier.Save(R"({"gold":2})")},
         {"no digest", 40001, WithHeader(save, "EWKG-ENC", "")},
         {"a digest of the JSON", 40001, WithHeader(save, "EWKG-ENC", Routes::Digest(*Codecs::Gunzip(save.body)))},
         {"not gzip", 40001, WithBytes(save, *Codecs::Gunzip(save.body))},
@@ -258,6 +259,7 @@ TEST_F(Server, ALinkedSignInLeadsToItsAccountAndIsNotTakenFromAnother) {
         return std::tuple(data.uid, data.isAuthLinked, data.accountInfo->uid, data.accountInfo->level);
     };
     EXPECT_EQ(link(player), std::tuple(player.uid, 0, player.uid, 12));
+    EXPECT_EQ(Ask(player.Save("{}")).code, 200) << "the game goes on with its token";
     EXPECT_EQ(link(other), std::tuple(other.uid, 1, player.uid, 12));
     EXPECT_EQ(SignIn("new phone", "googlesign", "g1").uid, player.uid);
     EXPECT_EQ(Ask<ResPacketConfigureUserData>(player.Request("auth/platformInfo")).data,
@@ -353,6 +355,25 @@ TEST_F(Server, ANewcomersDaysArePaidOnceByPostAndThenTheRankingIsGlobal) {
               std::tuple("global", 1, 900, 0));
     const TestPlayer newcomer = SignIn("tablet");
     EXPECT_EQ(Ask<ResPacketRanking>(newcomer.Request("rank/getGlobalList")).data->rankingList.at(0).stage, 400);
+}
+
+TEST_F(Server, WhoFirstCameWithAWrongDateHasHisFirstDayWithTheRightOne) {
+    constexpr double kYear = 365 * 86'400.0;
+    const double today = now;
+    for (const double wrong : {0., today + 10 * kYear}) {
+        const std::string device = std::to_string(wrong);
+        now = wrong;
+        SignIn(device);
+        now = today + 86'400;
+        const TestPlayer player = SignIn(device);
+        now += 86'400;
+        EXPECT_EQ(Ask<ResPacketRanking>(player.Request("rank/getGlobalList")).data->day, 2) << wrong;
+        now = 0;  // once more, as with an empty battery
+        SignIn(device);
+        now = today + 2 * 86'400;
+        SignIn(device);
+        EXPECT_EQ(Ask<ResPacketRanking>(player.Request("rank/getGlobalList")).data->day, 2) << wrong;
+    }
 }
 
 TEST_F(Server, AVersionChangesWithItsFileAlone) {

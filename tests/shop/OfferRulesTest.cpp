@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "PlayerTest.h"
+#include "core/Lists.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/GameSession.h"
@@ -8,6 +9,7 @@
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
 #include "shop/model/ProductBuy.h"
+#include "shop/model/ShopRecords.h"
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/model/VipRules.h"
 
@@ -40,7 +42,6 @@ protected:
                     option.option_value = 1000;
         });
         Launch();
-        System::OnPopupWanted.Add(&root, [this](SpecialPackageType type, bool) { opened.push_back(type); });
     }
     ~OfferRule() override {
         System::CurrentActivated = System::Expired = {};
@@ -51,16 +52,18 @@ protected:
         System::InitializeSystem(&root);
         Frame();
     }
-    // Those that a check opens so many seconds from now.
+    // Those that a check starts so many seconds from now.
     Kinds MadeAfter(int seconds = 0) {
         if (seconds > 0) Play(Format("away {0}", seconds));
         System::ActiveExpiredCheck();
+        const auto before = System::CurrentActivated;
         OfferRules::CheckPackageShow();
-        return std::exchange(opened, {});
+        Kinds made;
+        for (const auto& offer : System::CurrentActivated)
+            if (!Contains(before, offer)) made.push_back(Offers::KindOf(offer->_id));
+        return made;
     }
     static void Buy(SpecialPackageType type) { Utils::ProductBuy(Offers::ProductOf(type), "order"); }
-
-    Kinds opened;
 };
 
 TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
@@ -103,6 +106,7 @@ TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     Player::Save();
     Restart(kHour / 2);
     Launch();
+    EXPECT_EQ(System::Untold(), Gem1) << "its window has not opened yet";
     Utils::ProductBuy(Offers::ProductOf(Gem1), "post_reward");
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour / 2, 2);
     Buy(Gem1);

@@ -51,116 +51,89 @@ void Set() {
     Stage().node->Root()->GetBelow<T>().at(0)->node->SetActive(shown);
 }
 
-constexpr double kLongPause = 10 * 60;
-void Pass(double seconds) { Clock::real += seconds; }
-
 struct Occasion {
-    const char* name;
-    unsigned state;
+    std::string_view name;
     void (*begin)();
     void (*end)();
 };
 
 const Occasion kOccasions[] = {
-    {"a window", Busy::kWindow, Open<Exit>, PopupManager::CloseAll},
-    {"the side menu", Busy::kMenu, [] { LeftSideButtonTabs::ins->OnClickShow(); }, LeftSideButtonTabs::Hide},
-    {"a reward", Busy::kWindow | Busy::kReward, Open<OfflineProgress>, PopupManager::CloseAll},
-    {"a dialogue", Busy::kDialogue, [] { TutorialManager::canStartDialogue = false; },
-     [] { TutorialManager::canStartDialogue = true; }},
-    {"a toast", Busy::kBand, GameUIManager::ShowMissionAlert, [] {}},  // it ends by itself
-    {"a flight", Busy::kFlight, [] { Stage()._isRush = true; }, [] { Stage()._isRush = false; }},
-    {"a dungeon", Busy::kDungeon, [] { Stage()._stageType = eStageType::Gold; },
-     [] { Stage()._stageType = eStageType::Wave; }},
-    {"the battery saver", Busy::kSaver, [] { SafeMode::OnSafeModeTouch(true); },
-     [] { SafeMode::OnSafeModeTouch(false); }},
-    {"a boss", Busy::kBoss, [] { WaveDungeon::ins->play = true; }, [] { WaveDungeon::ins->play = false; }},
-    {"a land's name", Busy::kLandName, Set<BgChangeUiFx, true>, Set<BgChangeUiFx, false>},
-    {"the hero's balloon", Busy::kBalloon, [] { ZTEntity::GetHeroEntity()->Speech("One shard!", 30); },
+    {"window", Open<Exit>, PopupManager::CloseAll},
+    {"menu", [] { LeftSideButtonTabs::ins->OnClickShow(); }, LeftSideButtonTabs::Hide},
+    {"reward", Open<OfflineProgress>, PopupManager::CloseAll},
+    {"dialogue", [] { TutorialManager::canStartDialogue = false; }, [] { TutorialManager::canStartDialogue = true; }},
+    {"toast", GameUIManager::ShowMissionAlert, [] {}},  // it ends by itself
+    {"flight", [] { Stage()._isRush = true; }, [] { Stage()._isRush = false; }},
+    {"dungeon", [] { Stage()._stageType = eStageType::Gold; }, [] { Stage()._stageType = eStageType::Wave; }},
+    {"saver", [] { SafeMode::OnSafeModeTouch(true); }, [] { SafeMode::OnSafeModeTouch(false); }},
+    {"boss", [] { WaveDungeon::ins->play = true; }, [] { WaveDungeon::ins->play = false; }},
+    {"land", Set<BgChangeUiFx, true>, Set<BgChangeUiFx, false>},
+    {"balloon", [] { ZTEntity::GetHeroEntity()->Speech("One shard!", 30); },
      [] { ZTEntity::GetHeroEntity()->StopSpeech(); }},
-    {"the dark", Busy::kDark, [] { Stage().InGameFade(0.5, 0); }, [] { Stage().InGameFade(0, 0); }},
-    {"no fight", Busy::kNoFight, [] { Stage()._isPlaying = false; }, [] { Stage()._isPlaying = true; }},
-    {"a defeat", Busy::kDefeat, [] { Stage().lostLastFight = true; }, [] { Stage().lostLastFight = false; }},
-    {"an answer", Busy::kAnswer, [] { GameUIManager::ShowAlert("Not enough"); }, [] {}},  // it ends by itself
-    {"coins on their way", Busy::kPickups,
-     [] { GameUIManager::SpawnFXGet("gold", 20, GameUIManager::Instance->FXRoot); }, [] {}},
-    {"the guide's hand", Busy::kGuide, [] { Navigator::ins->StartNavigate({"tab_hero"}); },
-     [] { Navigator::ins->StopNavigate(); }},
-    {"a gauge", Busy::kGauge, Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
-    {"nobody there", Busy::kNobody, [] { Pass(TutorialManager::kAttentionSeconds); }, [] {}},
-    {"another offer just before", Busy::kPause,
-     [] {
-         WhenCalm(Open<Exit>);
-         Loop::Run(1.1);
-         PopupManager::CloseAll();
-     },
-     [] { Pass(kLongPause); }},
+    {"dark", [] { Stage().InGameFade(0.5, 0); }, [] { Stage().InGameFade(0, 0); }},
+    {"pause", [] { Stage()._isPlaying = false; }, [] { Stage()._isPlaying = true; }},  // between two stages
+    {"answer", [] { GameUIManager::ShowAlert("Not enough"); }, [] {}},                 // it ends by itself
+    {"coins", [] { GameUIManager::SpawnFXGet("gold", 20, GameUIManager::Instance->FXRoot); }, [] {}},
+    {"hand", [] { Navigator::ins->StartNavigate({"tab_hero"}); }, [] { Navigator::ins->StopNavigate(); }},
+    {"gauge", Set<SeasonPassPointUI, true>, Set<SeasonPassPointUI, false>},
+    {"nobody", [] { Clock::real += TutorialManager::kAttentionSeconds; }, [] {}},
 };
 
 constexpr int kFarStage = 900;                     // where the hero has something to tell
 constexpr auto kOffer = SpecialPackageType::Gem1;  // due from stage 101 to 199
 
-struct Speaker {
+struct Voice {
     const char* name;
-    unsigned speaksIn;  // the occasions that do not matter to it
+    std::string_view speaksIn;  // the occasions that do not matter to it
     void (*due)();
     bool (*speaks)();
 };
 
-const Speaker kSpeakers[] = {
-    {"Offer", 0,
+const Voice kVoices[] = {
+    {"Offer", "",
      [] {
          SpecialPackageSystem::Forget(kOffer);
          CvsInGame::CheckPackageShow();
      },
      IsOpen<PopupType::SpecialPackage>},
-    {"OfferOfAnOpenedCage", 0,
-     [] {
-         SpecialPackageSystem::Forget(kOffer);
-         SpecialPackageSystem::Request(kOffer);
-     },
-     IsOpen<PopupType::SpecialPackage>},
-    {"Review", 0, PopupReview::AskWhenCalm, IsOpen<PopupType::PopupReview>},
-    {"Festival", 0,
+    {"Review", "", PopupReview::AskWhenCalm, IsOpen<PopupType::PopupReview>},
+    {"Festival", "",
      [] {
          PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = false;
          PopupSeasonEvent::Announce();
      },
      IsOpen<PopupType::SeasonEventAlert>},
-    {"GuideForNovices", Busy::kDefeat | Busy::kPause,
+    {"GuideForNovices", "",
      [] {
          Stage().lostLastFight = true;
          GameSession::StageFailCount = 3;
          PopupNoviceGuide::OfferWhenCalm();
      },
      IsOpen<PopupType::NoviceGuide>},
-    {"Reward", Busy::kOnField | Busy::kBand,
+    {"Reward", "toast boss land balloon dark pause menu hand nobody",
      [] { GameUIManager::ShowWhenFree([] { GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {}); }); },
      IsOpen<PopupType::PopupReward>},
-    {"CardSet", Busy::kOnField | Busy::kBand | Busy::kWindow,
+    {"CardSet", "window toast boss land balloon dark pause menu hand nobody",
      [] { MonsterCardSystem::ShowRewardMonsterCard(SpecDataManager::GetMonsterCardSetSpecDataAll().at(0), 1); },
      IsOpen<PopupType::PopupReward>},
-    {"RewardForTheTimeAway", Busy::kAll & ~Busy::kFlight, [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
-    {"LevelUp", Busy::kBeyondTabs | Busy::kDungeon,
+    {"RewardForTheTimeAway",
+     "window reward dialogue toast answer gauge coins land balloon boss dark pause dungeon saver menu hand nobody",
+     [] {}, [] { return OfflineRewardSystem::CanBeTaken(); }},
+    {"LevelUp", "answer gauge land balloon dark pause dungeon menu hand nobody",
      [] { GameUIManager::ShowReward(eRewardPopupType::LevelUp, "", "", {}); }, [] { return Sees("levelUpBand"); }},
-    {"ToastOfRewards", Busy::kBeyondTabs & ~Busy::kLandName, [] { GameUIManager::ShowRewardAlert("Keys", {}); },
+    {"Keys", "answer gauge balloon dark pause menu hand nobody", [] { GameUIManager::ShowRewardAlert("Keys", {}); },
      [] { return Sees("rewardAlert"); }},
-    {"ToastOfTheMission",
-     (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward,
-     GameUIManager::ShowMissionAlert, [] { return Sees("missionAlert"); }},
-    {"Gauge",
-     Busy::kWindow | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kBalloon | Busy::kBoss | Busy::kDark |
-         Busy::kGuide | Busy::kForWindows,
+    {"Mission", "window reward dark pause menu hand nobody", GameUIManager::ShowMissionAlert,
+     [] { return Sees("missionAlert"); }},
+    {"Points", "window toast answer coins balloon boss dark menu hand nobody",
      [] { Utils::AddSeasonPoint(eSeasonQuestType::Rush, 1, int(eStageType::Wave)); },
      [] { return Sees("seasonPassPointUI"); }},
-    {"NameOfTheLand",
-     (Busy::kOnField & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kBand | Busy::kAnswer | Busy::kPickups | Busy::kFlight,
-     [] { Stage().InGameFade(0, 0, true); }, [] { return BgChangeUiFx::IsShown(); }},
-    {"Hero",
-     Busy::kAll & ~(Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon | Busy::kFlight |
-                    Busy::kBalloon),
+    {"NameOfTheLand", "toast answer coins dark pause flight menu hand nobody", [] { Stage().InGameFade(0, 0, true); },
+     [] { return BgChangeUiFx::IsShown(); }},
+    {"Hero", "gauge coins boss dark pause menu hand nobody",
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", Busy::kGuide | Busy::kDefeat | Busy::kPause | Busy::kMenu, [] { TutorialManager::StartDialogue(40); },
+    {"Lesson", "menu hand", [] { TutorialManager::StartDialogue(40); },
      [] { return !TutorialManager::canStartDialogue; }},
 };
 
@@ -171,11 +144,9 @@ protected:
         TestTables::SetOption("NOVICE_STAGE_FAIL_COUNT_THRESHOLD", 3);
         TestTables::Change([](GameSpec& spec) {
             const ShopSpecData first = *std::ranges::find(spec.spec_shop, "special_pack_gem_1", &ShopSpecData::pid);
-            for (const char* pid : {"special_pack_gem_2", "special_pack_gem_3"}) {  // due at no stage
-                ShopSpecData& later = spec.spec_shop.emplace_back(first);
-                later.pid = pid;
-                later.item_cnt_1 = later.item_cnt_2 = 0;
-            }
+            ShopSpecData& later = spec.spec_shop.emplace_back(first);
+            later.pid = "special_pack_gem_2";
+            later.item_cnt_1 = later.item_cnt_2 = 0;  // due at no stage
             spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}};
             spec.spec_trigger = {
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
@@ -191,19 +162,16 @@ protected:
 
     // Until what came by itself has been seen, and is gone.
     void Silence() {
-        constexpr unsigned kForTheTime = Busy::kAll & ~Busy::kNobody & ~Busy::kPause;
-        for (double calm = 0; calm < 1.5; calm = Busy::With(kForTheTime) ? 0 : calm + 0.1) {
+        for (double calm = 0; calm < 1.5; calm = Speaker::Offer.MaySpeak() ? calm + 0.1 : 0) {
             PopupManager::CloseAll();
-            if (!TutorialManager::canStartDialogue) Touch();
+            Touch();
             Game().lostLastFight = false;
             Wait(0.1);
         }
-        Pass(kLongPause);
-        Touch();
     }
 };
 
-struct Unasked : FreeMoments, testing::WithParamInterface<Speaker> {
+struct Unasked : FreeMoments, testing::WithParamInterface<Voice> {
     // Within the time that the shortest occasion lasts.
     bool SpeaksSoon() {
         for (int tenths = 0; tenths < 17; tenths++) {
@@ -213,8 +181,8 @@ struct Unasked : FreeMoments, testing::WithParamInterface<Speaker> {
         return false;
     }
 };
-INSTANTIATE_TEST_SUITE_P(All, Unasked, testing::ValuesIn(kSpeakers),
-                         [](const auto& speaker) { return std::string(speaker.param.name); });
+INSTANTIATE_TEST_SUITE_P(All, Unasked, testing::ValuesIn(kVoices),
+                         [](const auto& voice) { return std::string(voice.param.name); });
 
 TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
     for (const Occasion& occasion : kOccasions) {
@@ -225,7 +193,7 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
         const bool isTheOccasion = GetParam().speaks();
         if (!isTheOccasion) GetParam().due();
         const bool spoke = SpeaksSoon();
-        EXPECT_EQ(spoke, isTheOccasion || (occasion.state & ~GetParam().speaksIn) == 0);
+        EXPECT_EQ(spoke, isTheOccasion || GetParam().speaksIn.find(occasion.name) != std::string::npos);
         occasion.end();
         Touch();
         if (!spoke) RunUntil(GetParam().speaks, 8);
@@ -260,19 +228,18 @@ TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
                                       IsOpen<NoviceGuide>,
                                       [] { return IsOpen<PopupReward>() && !Sees("levelUpBand"); }};
     Touch();
-    for (const Speaker& speaker : kSpeakers) speaker.due();
+    for (const Voice& voice : kVoices) voice.due();
     std::set<std::string> silent;
-    for (const Speaker& speaker : kSpeakers) silent.insert(speaker.name);
+    for (const Voice& voice : kVoices) silent.insert(voice.name);
     for (int tenths = 0; tenths < 600 && !silent.empty(); tenths++) {
         Wait(0.1);
-        for (const Speaker& speaker : kSpeakers)
-            if (speaker.speaks()) silent.erase(speaker.name);
+        for (const Voice& voice : kVoices)
+            if (voice.speaks()) silent.erase(voice.name);
         const auto open = std::ranges::count_if(kWindows, [](auto isOpen) { return isOpen(); });
         EXPECT_LE(open + !TutorialManager::canStartDialogue, 1);
         if (tenths % 10 > 0) continue;  // each is read for a while
         if (IsOpen<NoviceGuide>()) Game().lostLastFight = false;
         PopupManager::CloseAll();
-        if (Busy::With(Busy::kPause)) Pass(kLongPause);
         Touch();
     }
     EXPECT_THAT(silent, testing::IsEmpty());
@@ -298,29 +265,29 @@ TEST_F(FreeMoments, TheGaugesTakeTurnsAndLeaveAHighWindowItsTitle) {
     EXPECT_FALSE(countsFight());
 }
 
-TEST_F(FreeMoments, OffersThatStartWithinThePauseEachGetTheirWindowInTurn) {
+TEST_F(FreeMoments, OfOffersThatStartTogetherOneOpensAndNoTouchThatWasMeantForTheFieldClosesIt) {
     Touch();
-    SpecialPackageSystem::Forget(kOffer);
-    SpecialPackageSystem::Request(kOffer);
+    for (const auto offer : {kOffer, SpecialPackageType::Gem2}) SpecialPackageSystem::Request(offer);
+    CvsInGame::CheckPackageShow();  // as at every stage
     RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
-    PopupManager::CloseAll();
-    for (const auto offer : {SpecialPackageType::Gem2, SpecialPackageType::Gem3}) {
-        SpecialPackageSystem::Request(offer);
-        Run(2);
-        EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
-    }
-    for (int windows = 0; windows < 2; windows++) {
-        Pass(kLongPause);
-        Touch();
-        CvsInGame::CheckPackageShow();  // as at every stage
-        RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
-        PopupManager::CloseAll();
-    }
-    Pass(kLongPause);
+    Play("back\nrun 1");
     Touch();
+    EXPECT_TRUE(IsOpen<PopupType::SpecialPackage>());
+    PopupManager::CloseAll();
     CvsInGame::CheckPackageShow();
     Run(3);
     EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
+}
+
+TEST_F(FreeMoments, AnOfferThatIsDueWhileTheWindowOfAnotherWaitsOpensItsOwnAfterIt) {
+    SpecialPackageSystem::Forget(kOffer);
+    SpecialPackageSystem::Request(SpecialPackageType::Gem2);
+    for (int windows = 0; windows < 2; windows++) {
+        Touch();
+        CvsInGame::CheckPackageShow();
+        RunUntil(IsOpen<PopupType::SpecialPackage>, 5);
+        PopupManager::CloseAll();
+    }
 }
 
 TEST_F(FreeMoments, AToastOverTheFieldLeavesTheGaugeCounting) {
@@ -363,16 +330,6 @@ TEST_F(FreeMoments, TheHerosSecondLineWaitsForWhatHasBegunBehindTheFirst) {
     EXPECT_FALSE(tells());
     TutorialManager::canStartDialogue = true;
     RunUntil(tells, 3);
-}
-
-struct AfterARestart : StageTest {};
-
-TEST_F(AfterARestart, AHeroWhoHasFallenBackWinsAStageBeforeAnythingIsOffered) {
-    BootAt(98, 150);
-    Run(3);
-    EXPECT_FALSE(IsOpen<SpecialPackage>());
-    WinStage();
-    RunUntil(IsOpen<SpecialPackage>, 20);
 }
 
 }  // namespace

@@ -304,6 +304,20 @@ TEST_F(Saves, AnOwedSaveIsRepeatedAtAGrowingInterval) {
     EXPECT_EQ(std::ranges::count(server.TakePaths(), "data/setUserData"), 1 + kPeriodic + kRepeated);
 }
 
+struct Cross : Saves, testing::WithParamInterface<std::pair<int, double>> {};
+INSTANTIATE_TEST_SUITE_P(AnswerAfter, Cross, testing::Values(std::pair(1000, 1), std::pair(100'000, 3)));
+
+TEST_P(Cross, SendsTheRecordAndQuitsAtTheAnswerOrSoon) {
+    const auto& [answerAfter, quitsAfter] = GetParam();
+    server.Fail("data/setUserData", {.delay_ms = answerAfter});
+    Loop::Pause();
+    Loop::close();
+    EXPECT_THAT(SentWithin(quitsAfter - 0.1), testing::Contains("data/setUserData"));
+    EXPECT_FALSE(Loop::Quitting());
+    Run(0.2);
+    EXPECT_TRUE(Loop::Quitting());
+}
+
 TEST_F(Saves, ARefusedVersionDoesNotMeanThatTheServerIsOpen) {
     server.Fail("version", {.code = 500});
     Host::ForceSaveUserData();

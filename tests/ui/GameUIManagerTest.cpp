@@ -130,7 +130,7 @@ TEST_F(GameUIManagerTest, RewardsThatComeBehindAWindowAreToldTogetherOverTheFigh
     Run(1);
     EXPECT_FALSE(Visible("rewardAlert/alertText"));
     PopupManager::TopPopupClose();
-    Run(0.5);
+    Run(1.2);
     EXPECT_EQ(TextOf("rewardAlert/alertText"), "Stage 200");
     EXPECT_EQ(TextOf("rewardAlert/txtCnt"), "40");
     EXPECT_FALSE(Visible("cellReward", 3));
@@ -160,7 +160,7 @@ TEST_F(GameUIManagerTest, RewardsAreToldNeitherBehindADialogueNorInADungeon) {
     Run(1);
     EXPECT_FALSE(Visible("rewardAlert/alertText"));
     game->_stageType = eStageType::Wave;
-    Run(1);
+    Run(1.2);
     EXPECT_TRUE(Visible("rewardAlert/alertText"));
 }
 

@@ -167,8 +167,9 @@ void GamePlayData::ClaimCardDailyPack(size_t pack) {
         PlayerDataManager::AddDailyCardPointReward(int32_t(pack));
         lastPost = day.Text();
     };
-    if (lastPost.empty()) return post(Utils::DateOf(cardDailyPackDatePurchasedTimeStrings[pack]));
-    for (DateTime day = Utils::DateOf(lastPost).AddDays(1);
+    const DateTime bought = Utils::DateOf(cardDailyPackDatePurchasedTimeStrings[pack]);
+    if (lastPost.empty()) return post(bought);
+    for (DateTime day = std::max(Utils::DateOf(lastPost), bought).AddDays(1);
          day <= Timer::Time() && CardDailyPackageInUse(int32_t(pack)); day = day.AddDays(1))
         post(day);
 }

@@ -16,11 +16,9 @@ RawJson KeptAside::Take(int32_t number) {
     return record;
 }
 
-// One that was hardly seen, as in a single start with a wrong date, makes no other one old.
 void KeptAside::Keep(KeptPart part) {
-    std::erase_if(parts, [&](const KeptPart& other) {
-        return other.number == part.number || !other.played || (part.played && other.number < part.number);
-    });
+    constexpr size_t kMost = 4;
+    if (parts.size() >= kMost) parts.erase(parts.begin());
     parts.push_back(std::move(part));
 }
 

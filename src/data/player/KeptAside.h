@@ -1,6 +1,6 @@
 // The date decides which season or event runs, and it may be wrong for once. So what the player had in one that the
-// date has left is kept aside under its number, and comes back when the date leads to that number again. It is dropped
-// when a later one has been played.
+// date has left is kept aside under its number, and comes back when the date leads to that number again. The last four
+// are kept, whatever was played since: one that is really over does not come back anyway.
 #pragma once
 
 #include <cstdint>
@@ -10,9 +10,8 @@
 
 struct KeptPart {
     int32_t number = 0;
-    bool played = false;
     RawJson record;
-    FIELDS(number, played, record)
+    FIELDS(number, record)
 };
 
 class KeptAside {
@@ -25,7 +24,7 @@ public:
     template <class Part, class StartAnew>
     bool Change(Part& record, int32_t from, int32_t to, StartAnew startAnew) {
         const RawJson kept = from == to ? RawJson() : Take(to);
-        if (from >= 1 && from != to) Keep({from, record.WasPlayed(), {ToJson(record)}});
+        if (from >= 1 && from != to) Keep({from, {ToJson(record)}});
         startAnew();
         return !kept.text.empty() && GoOn(kept.text, RecordOf<Part>(), &record);
     }

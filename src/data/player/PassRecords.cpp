@@ -37,7 +37,8 @@ int32_t SeasonPassInfo::GetJewelReward(int32_t) {
 
 void SeasonPassInfo::StartSeason(int32_t season) {
     if (_obscuredPayed == 1) PlayerDataManager::ClaimJewelChest();
-    _obscuredStep = _jewelStep = _obscuredCnt = _obscuredPayed = _useGemCnt = _jewelChest = 0;
+    if (_lastSeason > 0) _obscuredPayed = 0;  // else it was bought on a date before all seasons, and is for this one
+    _obscuredStep = _jewelStep = _obscuredCnt = _useGemCnt = _jewelChest = 0;
     _freeRewarded.clear();
     _payedRewarded.clear();
     _lastSeason = season;

@@ -62,7 +62,6 @@ struct SeasonPassInfo {
     void ProcessJewelLevelUp();
     static int32_t GetNextNeedPointForJewelStep(int32_t chestLevel);
     static int32_t GetJewelReward(int32_t chestLevel);
-    bool WasPlayed() const { return Step() > 0 || _obscuredPayed != 0 || !_freeRewarded.empty(); }
     void StartSeason(int32_t season);  // a bought chest is posted, all else is lost
     void ResetSeason(int32_t season);  // the same, and shows it
     static void CheckNoti();           // the red dots of the steps' rewards

@@ -10,8 +10,8 @@ constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
 
 }  // namespace
 
-// A slot shows each star by itself, the record holds every floor up to the one reached, and a gauge of points climbs
-// each step of its pass.
+// A slot shows each star by itself, the record holds every floor up to the one reached, each stage beyond the best one
+// is reported, and a gauge of points climbs each step of its pass. With a pet of no species no fight begins.
 void SavedLevels::ClampAll(KZ::PlayerData& record) {
     const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
     for (const auto& item : record.equipmentInventory.itemList) {
@@ -30,7 +30,12 @@ void SavedLevels::ClampAll(KZ::PlayerData& record) {
         pass._obscuredChestPoint = std::clamp(pass._obscuredChestPoint, 0, kMostChestPoints);
     };
     clampPass(record.DynamicSeasonEvent.PassData);
+    int32_t& waiting = record.DynamicSeasonEvent.forNextEvent.points;
+    waiting = std::min(waiting, kMostChestPoints);
     if (record.biweeklyEventDataset._eventPass) clampPass(*record.biweeklyEventDataset._eventPass);
+    std::erase_if(record.petDataSet.petList, [](const auto& pet) { return !pet || !pet->petSpec(); });
+    for (const auto& pet : record.petDataSet.petList) pet->grade = pet->Grade();
     record.petDataSet.slotCapacity = std::clamp(record.petDataSet.slotCapacity, 0, PetDataSet::kMostPurificationSlots);
+    record._stageObscured = std::min(record._stageObscured, record._bestStageObscured);
     record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
 }

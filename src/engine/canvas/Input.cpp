@@ -5,6 +5,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/canvas/FreeWheel.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/TouchArea.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
@@ -108,7 +109,9 @@ std::vector<Finger> fingers;  // those that are down, the oldest first
 std::set<std::string, std::less<>> keys;
 Vec2 heldAxis;
 bool back = false, enter = false, pressed = false;
-double lastUse = 0;  // in real time
+double lastUse = 0, ignoresUntil = 0;  // in real time
+
+bool Ignores() { return Clock::real < ignoresUntil; }
 
 Finger* Down(int id) {
     const auto found = std::ranges::find(fingers, id, &Finger::id);
@@ -122,6 +125,7 @@ void Lift(int id) {
 
 void PutDown(int id, Vec2 screen) {
     Lift(id);
+    if (Ignores()) return;
     pressed |= fingers.empty();
     const Ref control = Input::At(screen);
     if (Input::focused != control) Input::focused = nullptr;
@@ -142,6 +146,7 @@ bool Input::BackPressed() { return back; }
 bool Input::EnterPressed() { return enter; }
 bool Input::PressedThisFrame() { return pressed; }
 int Input::TouchCount() { return int(fingers.size()); }
+void Input::IgnorePresses() { ignoresUntil = Clock::real + 0.5; }
 double Input::IdleSeconds() { return Clock::real - lastUse; }
 Vec2 Input::Touch(int index) { return fingers.at(size_t(index)).at; }
 
@@ -200,7 +205,7 @@ void Input::Wheel(Vec2 screen, Vec2 lines) {
 
 void Input::Back() {
     events.emplace_back([] {
-        back = !focused;  // it first puts the keyboard away
+        back = !focused && !Ignores();  // it first puts the keyboard away
         focused = nullptr;
     });
 }
@@ -209,7 +214,7 @@ void Input::Key(std::string_view name, bool down) {
     events.emplace_back([key = std::string(name), down] {
         if (!down) return void(keys.erase(key));
         keys.insert(key);
-        if (key == "Return" || key == "Space") enter = !focused;
+        if (key == "Return" || key == "Space") enter = !focused && !Ignores();
         if (key == "Return") focused = nullptr;
     });
 }

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <fstream>
 #include <memory>
 #include <mutex>
 #include <stdexcept>
@@ -31,11 +32,14 @@ std::mutex guard;  // of the open fonts and all else in this file: pictures are 
 int hanForms = int(TextLayout::HanForms::Korean);
 std::vector<std::string> sequences;
 
+std::string FileOf(uint8_t face) {
+    return kFolder + std::string(face >= kHan ? kHanFiles[face >= kHanBold] : kFiles[face]);
+}
+
 TTF_Font* Open(uint8_t face) {
     if (!TTF_WasInit() && TTF_Init() != 0) throw std::runtime_error(TTF_GetError());
-    const bool han = face >= kHan;
-    const std::string file = kFolder + std::string(han ? kHanFiles[face >= kHanBold] : kFiles[face]);
-    TTF_Font* font = TTF_OpenFontIndex(file.c_str(), kMeasuringSize, han ? (face - kHan) % 4 : 0);
+    const std::string file = FileOf(face);
+    TTF_Font* font = TTF_OpenFontIndex(file.c_str(), kMeasuringSize, face >= kHan ? (face - kHan) % 4 : 0);
     if (!font) throw std::runtime_error("cannot open the font " + file);
     TTF_SetFontHinting(font, TTF_HINTING_NONE);
     return font;
@@ -120,6 +124,11 @@ Glyph Find(char32_t code, uint8_t first) {
 }
 
 }  // namespace
+
+void Fonts::CheckFiles() {
+    for (uint8_t face = 0; face < kFaces; face++)
+        if (!std::ifstream(FileOf(face))) throw std::runtime_error("the font " + FileOf(face) + " is missing");
+}
 
 char32_t Fonts::TakeCode(std::string_view& text) {
     const auto lead = uint8_t(text[0]);

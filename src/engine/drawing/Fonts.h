@@ -21,6 +21,8 @@ struct GlyphPicture {
 };
 
 namespace Fonts {
+void CheckFiles();  // throws when one is missing: without it there are no texts, and no fight begins
+
 Glyph Take(std::string_view& text, bool bold, int group);  // the letter or emoji sequence in front
 char32_t TakeCode(std::string_view& text);                 // U+FFFD for a broken byte
 void Use(TextLayout::HanForms forms);

@@ -11,9 +11,10 @@
 
 namespace Loop {
 
-void Frame(double realSeconds);  // one frame without drawing
-void Run(double realSeconds);    // that many frames of 1/60 s: for tests and script mode
-void Quit();                     // at the end of this frame, or of the next; a signal handler may call it
+void Frame(double realSeconds);             // one frame without drawing
+void Run(double realSeconds);               // that many frames of 1/60 s: for tests and script mode
+void Quit();                                // at the end of this frame, or of the next; a signal handler may call it
+inline std::function<void()> close = Quit;  // the window's cross; the game may have something to do before it quits
 bool Quitting();
 bool Ended();  // `onQuit` was told, and the preferences are written
 

@@ -110,6 +110,7 @@ void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
         case SDL_APP_DIDENTERFOREGROUND:
             return Loop::Resume();
         case SDL_QUIT:
+            return Loop::close();
         case SDL_APP_TERMINATING:
             return Loop::Quit();
     }

@@ -71,10 +71,6 @@ bool BiweeklyEventDataSet::CheckNowOpenedEvent() {
     return true;
 }
 
-bool BiweeklyEventDataSet::WasPlayed() const {
-    return _accCurrencyAcquired > 0 || (_eventPass && _eventPass->WasPlayed());
-}
-
 void BiweeklyEventDataSet::InitializeData() {
     const bool open = CheckNowOpenedEvent();
     curEventGameType = eBiweeklyEventGameType::Billboard;

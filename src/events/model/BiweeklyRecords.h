@@ -128,7 +128,6 @@ public:
     static int32_t GetNowOpenedKeyId();  // -1: none
     bool CheckNowOpenedEvent();          // begins, changes or ends the event when due
     void InitializeData();               // once after the record is loaded
-    bool WasPlayed() const;              // beyond its first moments
     void ResetAndUpdateToNewSeason();
     void ResetEventData(int32_t prevEventId);
     void SetEventThemeType();

@@ -7,10 +7,6 @@
 #include "core/Timer.h"
 #include "data/time/EventDay.h"
 
-bool PassRecord::WasPlayed() const {
-    return _step > 1 || IsPayedUser() || std::ranges::any_of(_rewardList, &PassCellData::_isFreeRewarded);
-}
-
 PassCellData PassRecord::GetRewardCellByStep(int32_t stepIdx) const {
     const PassCellData* cell = FindBy(_rewardList, &PassCellData::_stepIdx, stepIdx);
     return cell ? *cell : PassCellData{stepIdx};

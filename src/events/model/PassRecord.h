@@ -18,7 +18,6 @@ struct PassCellData {
 
 struct PassRecord {
     bool IsPayedUser() const { return _obsucredPayed != 0; }
-    bool WasPlayed() const;  // a step was reached or claimed, or it was bought
 
     // ---- The steps
     PassCellData GetRewardCellByStep(int32_t stepIdx) const;  // an unclaimed one where none is kept

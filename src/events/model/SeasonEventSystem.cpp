@@ -118,10 +118,6 @@ void DynamicSeasonEventData::ResetDynamicSeasonEvent() {
     SeasonEventSystem::OnEventChanged();
 }
 
-void DynamicSeasonEventData::NoteAlert() {
-    if (!std::exchange(IsShowAlert, true)) PlayerDataManager::AppendSave();
-}
-
 void DynamicSeasonEventData::CheckAlert() {
     if (IsShowAlert || !SeasonEventSystem::IsUnlocked()) return;
     if (IsValid() && Timer::Time() <= endDate) SeasonEventSystem::OnAlertDue();

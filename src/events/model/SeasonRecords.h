@@ -62,7 +62,7 @@ public:
     std::vector<SeasonEventQuest> quests;
     SeasonEventPassData PassData;
     int32_t EventGemBuyCount = 0, EventSkillBuyCount = 0, EventRelicBuyCount = 0;
-    bool IsShowAlert = false;  // the start of this event was announced
+    bool IsShowAlert = false;  // the player has followed the announcement of this event
     SeasonEventGoods forNextEvent;
     FIELDS(id, boardIdx, eventDice, eventCoin, eventMileage, startDate, endDate, periodDate, accGetDiceCount,
            accUseDiceCount, accGetCoinCount, accUseCoinCount, accGetMileageRewardCount, quests, PassData,
@@ -71,7 +71,6 @@ public:
     const SeasonEventSpecData* specData = nullptr;  // the schedule row, attached by each refresh
 
     bool IsValid() const { return id != 0; }
-    bool WasPlayed() const { return accGetDiceCount > 0 || accGetCoinCount > 0 || PassData.WasPlayed(); }
     bool IsRunning() const;     // before its end
     bool IsPeriodTime() const;  // in the grace period
 
@@ -81,7 +80,6 @@ public:
     void UpdateDateTime();
     void UpdateQuestData();
     void CheckAlert();
-    void NoteAlert();             // the player has seen that it runs
     void ChangeTo(int32_t next);  // 0: none
 
     // What comes outside its time is kept for the next event; coins are good until the grace period ends.

@@ -42,7 +42,6 @@ void PopupSeasonEvent::Announce() {
 bool PopupSeasonEvent::HostsTheEvent() const { return Event().IsValid() && Event().specData; }
 
 void PopupSeasonEvent::InitData() {
-    Event().NoteAlert();
     shownEvent = Event().id;
     shownInGrace = Event().IsPeriodTime();
     SeasonArt::RefreshBelow(*node);

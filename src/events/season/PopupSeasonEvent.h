@@ -6,7 +6,7 @@
 class PopupSeasonEvent : public SeasonHub {
 public:
     static void OpenExchange(int weaponClass, int part);
-    static void Announce();  // opens the alert at the next calm moment, unless the player comes here before
+    static void Announce();  // opens the alert in the next free moment, until the player has once followed it here
 
 private:
     bool HostsTheEvent() const override;

@@ -1,4 +1,4 @@
-// Announces a season event, once.
+// Announces a season event, again and again until the player follows it there.
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
@@ -18,7 +18,6 @@ class PopupSeasonEventAlert : public PopupModel {
         PopupModel::OnOpened();
         SeasonArt::DressTitle(*title);
         descText->text = SeasonArt::DatesText();
-        Event().NoteAlert();
         EveryFrame();
     }
 
@@ -28,6 +27,8 @@ class PopupSeasonEventAlert : public PopupModel {
     }
 
     void OnClickOpenSeasonEvent() {
+        Event().IsShowAlert = true;
+        PlayerDataManager::AppendSave();
         PopupManager::Open(PopupType::SeasonEvent);
         PopupManager::Close(*this);
     }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/canvas/Widgets.h"
+#include "ui/widgets/LongPressButton.h"
 
 class CellMastery;
 struct MarsterySpecData;
@@ -10,7 +11,7 @@ class MasteryDetail : public Component {
 public:
     void Init(const MarsterySpecData& row);
 
-    Button* _goLevelUpBtn{};
+    LongPressButton* _goLevelUpBtn{};
 
 private:
     void RefreshText(const MarsterySpecData& row);

@@ -37,7 +37,7 @@ void MasterySettings::Created() {
     _sg->IsLocked = MasteryTree::IsLocked;
     _sg->OnSelectLocked += [](int tab) { GameUIManager::ShowUnlockLevelAlert(MasteryTree::UnlockLevel(tab)); };
     _sg->OnEventChangeIndex += [this] { OnTabChanged(); };
-    _masteryDetail->_goLevelUpBtn->onClick += [this] { OnClickLevelUp(); };
+    _masteryDetail->_goLevelUpBtn->onLongPress += [this] { OnClickLevelUp(); };
     buttonSummary->onClick += [this] { miniPopup->Toggle(); };
     buttonReset->onClick += [this] { OnClickShowResetUI(); };
 }

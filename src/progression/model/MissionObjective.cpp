@@ -14,8 +14,6 @@
 #include "equipment/model/Wearing.h"
 #include "growth/model/RelicRecords.h"
 #include "growth/model/TrainingRecords.h"
-#include "progression/model/Rebirth.h"
-#include "rules/HeroOnField.h"
 #include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
 
@@ -103,38 +101,20 @@ MissionCounter SkillLevel(const Row& row) {
 }
 
 // A weapon takes the place of the weaker one, whichever the hero's window shows.
-std::vector<std::string> WayToGear(eEquipType type, eWeaponClass weaponClass) {
-    std::vector<std::string> way = {"tab_hero"};
-    if (type == eEquipType::Weapon) {
-        const int slot = Equipment::SlotForWeapon(weaponClass);
-        const bool shown = HeroStatSystem::Instance && HeroStatSystem::Instance->selectedWeaponIndex == slot;
-        if (!shown) way.push_back("eq_weapon_" + std::to_string(slot + 1));
-    }
-    way.push_back("eq_slot_" + std::to_string(int(type)));
-    way.push_back("eq_detail_tab_" + std::to_string(int(weaponClass)));
-    return way;
-}
-
 std::vector<std::string> WayToEquip(int32_t series) {
     const EquipmentSpecData* piece = SpecDataManager::GetEquipmentSpecData(series, 1);
     if (!piece) return {};
-    std::vector<std::string> way = WayToGear(eEquipType(piece->eq_type), eWeaponClass(piece->eq_class));
+    std::vector<std::string> way = {"tab_hero"};
+    if (eEquipType(piece->eq_type) == eEquipType::Weapon) {
+        const int slot = Equipment::SlotForWeapon(eWeaponClass(piece->eq_class));
+        const bool shown = HeroStatSystem::Instance && HeroStatSystem::Instance->selectedWeaponIndex == slot;
+        if (!shown) way.push_back("eq_weapon_" + std::to_string(slot + 1));
+    }
+    way.push_back("eq_slot_" + std::to_string(piece->eq_type));
+    way.push_back("eq_detail_tab_" + std::to_string(piece->eq_class));
     way.push_back("eq_find_" + std::to_string(piece->group));
     way.push_back("eq_detail_equip");
     return way;
-}
-
-// Only the weapon in hand gains proficiency.
-std::vector<std::string> WayToPractise(eWeaponClass weaponClass) {
-    if (HeroOnField::CurrentWeaponClass() == weaponClass) return {"joystick_1"};
-    if (Equipment::WornWeapon(weaponClass)) return {"main_swap"};
-    return WayToGear(eEquipType::Weapon, weaponClass);
-}
-
-// Fighting leads there, but for a hero whom the wall has stopped.
-std::vector<std::string> WayToStage(uint64_t stage) {
-    if (Rebirth::IsOnlyWayOn() && stage > Player::GetBestStage()) return {"main_rebirth"};
-    return {};
 }
 
 }  // namespace
@@ -191,8 +171,6 @@ std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row) {
     switch (ObjectiveOf(row).value_or(Objective::enemy_kill)) {
         case Objective::reinforce:
             return {"tab_reinforce", "reinforce_" + row.object_param_2};
-        case Objective::reach_stage:
-            return WayToStage(uint64_t(Number(row.object_param_1)));
         case Objective::rush:
             return {"main_rush"};
         case Objective::use_skill:
@@ -201,8 +179,6 @@ std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row) {
             return {"tab_dungeon", "dungeon_" + row.object_param_1};
         case Objective::swap_count:
             return {"main_swap"};
-        case Objective::skill_proficiency:
-            return WayToPractise(eWeaponClass(Number(row.object_param_2)));
         case Objective::equip_equipment:
             return WayToEquip(Number(row.object_param_1));
         case Objective::skill_level:

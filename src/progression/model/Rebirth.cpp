@@ -56,10 +56,6 @@ bool Rebirth::IsLessonDue() {
                SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL");
 }
 
-bool Rebirth::IsOnlyWayOn() {
-    return Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetReturningCount() == 0;
-}
-
 void Rebirth::Perform() {
     const uint64_t stones = Stones(), start = Utils::RebirthStartStage();
     AppEventManager::ReturningStage(Player::GetStage());

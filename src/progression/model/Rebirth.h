@@ -12,11 +12,8 @@ int32_t WaitSeconds();  // from one to the next
 bool IsFarEnough();     // this run has reached the minimum stage
 bool IsWaiting();       // the last rebirth was too recent
 inline bool IsAllowed() { return IsFarEnough() && !IsWaiting(); }
-uint64_t Stones();  // that it would pay now
-
-// ---- The first one
-bool IsLessonDue();  // the hero has been driven back from the wall
-bool IsOnlyWayOn();  // the lesson has told him so, and he has not gone it
+uint64_t Stones();   // that it would pay now
+bool IsLessonDue();  // of the first one: the hero has been driven back from the wall
 
 // Changes and saves the record in one step, so that a game that ends during the flight has all of it or none.
 void Perform();

@@ -11,6 +11,7 @@
 #include "shop/screens/PopupShop.h"
 #include "skills/model/SkillGrowth.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
@@ -44,10 +45,9 @@ void ShowShop() {
 // It is made for defeats. Who has won since needs none.
 void PopupNoviceGuide::OfferWhenCalm() {
     if (!NoviceGuide::TakeDue()) return;
-    const auto open = [] {
-        if (Busy::With(Busy::kDefeat)) PopupManager::Open(PopupType::NoviceGuide);
-    };
-    WhenCalm(open, Busy::kDefeat | Busy::kPause);
+    WhenCalm([] {
+        if (ZTGame::ins->lostLastFight) PopupManager::Open(PopupType::NoviceGuide);
+    });
 }
 
 void NoviceShortcut::Set(bool unlocked, std::function<void()> go, std::function<void()> refuse) {

@@ -8,6 +8,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/scene/Template.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -37,7 +38,7 @@ static void CountUp(Text* text, uint64_t amount) {
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
     // It greets whoever comes back, and stops the time for all that was going on. But under a locked input nobody could
     // press its buttons, so nothing would ever go on; and a rush adds its stages to those that it left.
-    OfflineRewardSystem::CanBeTaken = [] { return ZTGame::ins && !Busy::With(Busy::kFlight); };
+    OfflineRewardSystem::CanBeTaken = [] { return ZTGame::ins && !Busy::IsFlying(); };
     OfflineRewardSystem::OnRewardReady.Add(owner, [](const OfflineReward& reward) {
         Window().SetData(reward);
         if (!Window().IsOpened()) PopupManager::Open(PopupType::OfflineProgress);
@@ -53,7 +54,7 @@ void PopupOfflineProgress::Created() {
     };
     toastPopupButton->onClick += [this] { toastPopup->Open(); };
     Input::onPressAnywhere.Add(this, [this](Vec2) {
-        if (!isPutOff || Busy::With(Busy::kWindow)) return;  // that touch answers the window
+        if (!isPutOff || Busy::AtWindow()) return;  // that touch answers the window
         isPutOff = false;
         OfflineRewardSystem::ProcessReward();
     });
@@ -69,6 +70,7 @@ void PopupOfflineProgress::EveryFrame() {
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
     openedAt = Clock::real;
+    Input::IgnorePresses();
     isPutOff = false;
     TimeScale::Hold(this);
     TutorialManager::HideDialogueCanvas();  // or its next row would close this window with the reward untaken

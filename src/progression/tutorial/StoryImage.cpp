@@ -4,6 +4,7 @@
 
 #include "core/UserConfiguration.h"
 #include "data/Localize.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/Motions.h"
@@ -21,6 +22,7 @@ static bool ReadsChinese() {
 }
 
 void StoryImage::Created() {
+    Input::IgnorePresses();  // one may come before the first frame
     touchAlert->scale = {};
     ScaleTo(touchAlert, 1, 0.25).Delay(1.75);
     buttonSkipStory->onClick += [this] { End(); };
@@ -60,6 +62,7 @@ void StoryImage::UpdateView() {
     FadeTo(storyText, 1, 2).Curve(Ease::Linear);
 
     if (subIndex != 1) return;
+    Input::IgnorePresses();
     skeleton->Play(Format("{0:00}", cutIndex), false);
     ShowOnly(cuts, cutIndex - 1);
 }

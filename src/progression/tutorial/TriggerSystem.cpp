@@ -40,10 +40,6 @@ Test SameNumber(const TriggerSpecData& row) {
         [wanted = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() == wanted; };
 }
 
-Test AtLeastNumber(const TriggerSpecData& row) {
-    return [least = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() >= least; };
-}
-
 Test SameText(const TriggerSpecData& row) {
     return [wanted = row.condition_param_1](const GameEvent& event) { return event.Get<std::string>() == wanted; };
 }
@@ -75,7 +71,6 @@ constexpr Condition kConditions[] = {
     {"dialogue_end", Event::DialogueEnd, SameNumber},
     {"first_equip_item", Event::FirstEquipEquipment, SameNumber},
     {"wave_fail_count", Event::DungeonFail, SameNumber},
-    {"fail_without_rebirth", Event::FailWithoutRebirth, AtLeastNumber},
     {"mission_complete", Event::MissionComplete, SameNumber},
     {"hero_level", Event::HeroLevelUp, SameNumber},
     {"middle_boss_kill_count", Event::MiddleBossKillCount, SameNumber},
@@ -110,9 +105,7 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
 // behind it a guardian may have begun his greeting, or the hero have left the ladder. What he is already saying comes
 // first, and all this may have changed by its end.
 Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
-    constexpr unsigned kMatters = Busy::kLandName | Busy::kAnswer | Busy::kWindow | Busy::kDialogue | Busy::kDungeon |
-                                  Busy::kFlight | Busy::kBalloon;
-    co_await FreeMoment(Busy::kAll & ~kMatters);
+    co_await FreeMoment(Speaker::Hero);
     hero.Speech(ToLocalizedString(key), seconds, 1.3f);
 }
 

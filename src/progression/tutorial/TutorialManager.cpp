@@ -10,6 +10,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
 #include "equipment/model/Wearing.h"
@@ -39,11 +40,11 @@ using Player = PlayerDataManager;
 // wear a better bow than the one that the lesson would have him equip.
 bool IsPointless(int step) {
     if (step == Dialogue::kBow) return bool(Equipment::WornWeapon(eWeaponClass::Bow));
-    return (step == Dialogue::kRebirth || step == Dialogue::kRebirthAgain) && Player::GetReturningCount() > 0;
+    return step == Dialogue::kRebirth && Player::GetReturningCount() > 0;
 }
 
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
-bool SomebodyIsThere() { return !Busy::With(Busy::kSaver | Busy::kNobody); }
+bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
 
 bool BossIsOnField() {
     const Node* boss = Follower::ins ? Follower::ins->boss.Get() : nullptr;
@@ -72,15 +73,9 @@ bool HasUntouchedStarterCage() {
 // A dialogue stops the game, so it costs no fight any time. But a boss has the stage to himself, and between two stages
 // the field would stay dark for as long. What is about him or a new piece does not wait for that, nor for the windows
 // and banners above them, except for a reward.
-unsigned DoesNotMatterTo(int step) {
-    unsigned states = Busy::kDialogue | Busy::kGuide | Busy::kForWindows;
-    if (IsAboutBoss(step) || IsAboutNewPiece(step))
-        states |= Busy::kBoss | Busy::kNoFight | Busy::kWindow | Busy::kBand | Busy::kLandName | Busy::kBalloon |
-                  Busy::kGauge | Busy::kAnswer | Busy::kPickups;
-    if (step == Dialogue::kFirstRush) states |= Busy::kFlight | Busy::kNoFight;  // it is told in the air
-    // The boss who has won may come again at once, and the lesson be what beats him.
-    if (Busy::With(Busy::kDefeat)) states |= Busy::kBoss;
-    return states;
+const Speaker& SpeakerOf(int step) {
+    if (IsAboutBoss(step) || IsAboutNewPiece(step)) return Speaker::UrgentLesson;
+    return step == Dialogue::kFirstRush ? Speaker::RushLesson : Speaker::Lesson;
 }
 
 std::vector<DialogueSpecData> RowsOf(int step) {
@@ -187,9 +182,9 @@ void TutorialManager::ExecuteDialogue() {
 }
 
 bool TutorialManager::MayBegin(int step) const {
-    if (isTutorialMode) return !Busy::With(Busy::kWindow);
+    if (isTutorialMode) return !Busy::AtWindow();
     const bool isGreeted = BossIsOnField() && HasBossTalking(step);
-    return (SomebodyIsThere() || isGreeted) && !Busy::Beside(DoesNotMatterTo(step));
+    return (SomebodyIsThere() || isGreeted) && SpeakerOf(step).MaySpeak();
 }
 
 void TutorialManager::BeginStep(int step) {
@@ -206,6 +201,7 @@ void TutorialManager::BeginStep(int step) {
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
     if (step == Dialogue::kGimmicks) DimField();
+    Input::IgnorePresses();
     tutorialUIElement->ShowDialogue(RowsOf(step), step, IsAboutBoss(step));
 }
 
@@ -270,7 +266,7 @@ void TutorialManager::HideDialogueCanvas() {
 
 // Not yet, when the one window has made way for the other, as the band of a level-up does.
 void TutorialManager::ShowDialogueCanvas() {
-    if (ins) ins->tutorialUIElement->SetCanvasShown(!Busy::With(Busy::kReward));
+    if (ins) ins->tutorialUIElement->SetCanvasShown(!Busy::GetsReward());
 }
 
 void TutorialManager::NextPage() {

@@ -3,15 +3,17 @@
 #include "equipment/inventory/EquipmentInventoryModel.h"
 #include "equipment/inventory/PopupEquipmentDetail.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Wearing.h"
 #include "progression/tutorial/TutorialImage.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/TutorialUIElement.h"
 #include "ui/stack/PopupManager.h"
 
 // False: the window lists no such piece.
-static bool PointAtPiece(std::string key, const std::function<bool(const EquipmentItem&)>& wanted) {
+static bool PointAtPiece(std::string key, int weaponSlot, const std::function<bool(const EquipmentItem&)>& wanted) {
+    const eEquipType type = TutorialManager::equipmentTutorialType;
     PopupEquipmentDetail& window = PopupEquipmentDetail::Get();
-    window.SetPage(int(TutorialManager::equipmentTutorialType) + 1);
+    window.SetPage(int(type) + (type == eEquipType::Weapon ? weaponSlot : 1));
     window.SetEqClass(TutorialManager::equipmentTutorialClass);
     const EquipmentItemSlot* slot = window.InventoryModel().FindSlot(wanted);
     if (slot) TutorialImage::Attach(*slot->node, std::move(key));
@@ -32,14 +34,15 @@ void TutorialManager::PointAtPieceToUpgrade() {
                item.grade == equipmentTutorialGrade;
     };
     TutorialUIElement::cancel =
-        equipmentTutorialType == eEquipType::None || !PointAtPiece("eq_detail_slot_grade_up", isAlike);
+        equipmentTutorialType == eEquipType::None ||
+        !PointAtPiece("eq_detail_slot_grade_up", Equipment::SlotForWeapon(equipmentTutorialClass), isAlike);
 }
 
 // Not at one that is worn already: the next row would have it taken off.
 void TutorialManager::PointAtBow() {
     equipmentTutorialClass = eWeaponClass::Bow;
     equipmentTutorialType = eEquipType::Weapon;
-    PointAtPiece("eq_detail_slot_2", [](const EquipmentItem& item) {
+    PointAtPiece("eq_detail_slot_2", 1, [](const EquipmentItem& item) {
         return item.weaponClass == eWeaponClass::Bow && !EquipmentInventory::IsEquipped(&item);
     });
 }

@@ -112,7 +112,7 @@ void OfferStarterPack() {
 void OfferRules::CheckPackageShow() {
     if (IsSummerPromotionDue()) {
         SettleSummerPromotion();
-        return System::OpenSpecialPackagePopup(GoogleSummerPromotion, true);
+        Offers::HistoryOf(GoogleSummerPromotion)->untold = true;
     }
     CheckPackageExpireShow();
     OfferGems();

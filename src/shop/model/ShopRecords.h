@@ -27,7 +27,8 @@ struct SpecialPackageHistory {       // a special offer that was started
     int32_t elapsedTime = 0;
     bool interacted = false;  // bought
     int32_t showCount = 0;    // how often it was brought back
-    FIELDS(_id, invokedDateTimeStr, elapsedTime, interacted, showCount)
+    bool untold = false;      // its window is still to open by itself
+    FIELDS(_id, invokedDateTimeStr, elapsedTime, interacted, showCount, untold)
 
     int32_t Available = 0;  // seconds it runs; from the product's row after each load
 

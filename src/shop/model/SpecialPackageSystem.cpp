@@ -50,12 +50,18 @@ void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
     if (!history) history = std::make_shared<SpecialPackageHistory>(product.pid, Timer::Time(), 0);
     history->invokedDateTimeStr = Timer::TimeString();
     history->Init(product.ad_timer);
+    history->untold = Untold() == SpecialPackageType::None;  // of those that start together one opens its window
     PlayerDataManager::GetGamePlayData().AddSpecialPackageHistory(history);
     CurrentActivated.push_back(history);
 
     GameEventManager::SendEvent(OfferEvent::Update);
-    OpenSpecialPackagePopup(type, true);
     OnHistoryUpdated();
+}
+
+SpecialPackageType SpecialPackageSystem::Untold() {
+    for (const auto& offer : CurrentActivated)
+        if (offer->untold && !HasEnded(*offer)) return Offers::KindOf(offer->_id);
+    return SpecialPackageType::None;
 }
 
 void SpecialPackageSystem::ActiveExpiredCheck() {

@@ -13,15 +13,14 @@ struct SpecialPackageSystem {
     // The same objects as in the player's record. One whose time is up stays among the running until the next sweep.
     using Histories = std::vector<std::shared_ptr<SpecialPackageHistory>>;
     inline static Histories CurrentActivated, Expired;
-    inline static Notice<> OnHistoryUpdated;                       // an offer has started, ended or been bought
-    inline static Notice<SpecialPackageType, bool> OnPopupWanted;  // true: because the offer has just started
+    inline static Notice<> OnHistoryUpdated;  // an offer has started, ended or been bought
 
     static void InitializeSystem(Mortal* host);  // listens as long as the host lives
     static void RefreshData();                   // both lists anew from the record
 
     // ---- An offer's life
-    static void Request(SpecialPackageType type);  // raises "Enroll", which passes over what is in either list
-    static void OpenSpecialPackagePopup(SpecialPackageType type, bool firstOpen) { OnPopupWanted(type, firstOpen); }
+    static void Request(SpecialPackageType type);      // raises "Enroll", which passes over what is in either list
+    static SpecialPackageType Untold();                // whose window is still to open by itself, or None
     static void ActiveExpiredCheck();                  // the sweep
     static void ClaimReward(SpecialPackageType type);  // it was bought
     static void Forget(SpecialPackageType type);       // as if it had never been made

@@ -1,6 +1,5 @@
 #include "shop/offers/PopupSpecialPackage.h"
 
-#include "core/PlayerPrefEx.h"
 #include "data/Announce.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -11,7 +10,6 @@
 #include "shop/model/SpecialPackageSystem.h"
 #include "shop/screens/PurchaseButton.h"
 #include "shop/store/VipTag.h"
-#include "ui/frame/FreeMoment.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
@@ -47,30 +45,15 @@ void SpecialPackageElement::CloseDetail() {
 
 // ---- The window
 
-static std::string UntoldKey(const std::string& pid) { return "offer_untold_" + pid; }
-
-// The first of the offers that start together shows itself, the others have their buttons. It is noted on the device,
-// since the game may end before its turn.
-void PopupSpecialPackage::Show(SpecialPackageType type, bool firstOpen) {
-    static int64_t lastStart = -1;
-    if (!firstOpen) return ShowNow(type, false);
-    if (PopupManager::IsOpened(PopupType::SpecialPackage)) return;
-    if (std::exchange(lastStart, Clock::frame) == Clock::frame) return;
-    PlayerPrefEx::setInt(UntoldKey(ShopSpecData::GetPID(type)), 1);
-    WhenCalm(ShowUntold);
+void PopupSpecialPackage::OpenSpecialPackagePopup(SpecialPackageType type, bool firstOpen) {
+    if (const auto history = Offers::HistoryOf(type)) history->untold = false;
+    PopupManager::GetPopup<PopupSpecialPackage>(PopupType::SpecialPackage)->SetCurrentPackage(type, firstOpen);
+    PopupManager::Open(PopupType::SpecialPackage);
 }
 
 void PopupSpecialPackage::ShowUntold() {
-    for (const auto& offer : SpecialPackageSystem::CurrentActivated)
-        if (const SpecialPackageType type = Offers::KindOf(offer->_id);
-            SpecialPackageSystem::IsRunning(type) && PlayerPrefEx::getInt(UntoldKey(offer->_id)) == 1)
-            return ShowNow(type, true);
-}
-
-void PopupSpecialPackage::ShowNow(SpecialPackageType type, bool firstOpen) {
-    PlayerPrefEx::setInt(UntoldKey(ShopSpecData::GetPID(type)), 0);
-    PopupManager::GetPopup<PopupSpecialPackage>(PopupType::SpecialPackage)->SetCurrentPackage(type, firstOpen);
-    PopupManager::Open(PopupType::SpecialPackage);
+    if (const auto type = SpecialPackageSystem::Untold(); type != SpecialPackageType::None)
+        OpenSpecialPackagePopup(type, true);
 }
 
 void PopupSpecialPackage::SetCurrentPackage(SpecialPackageType type, bool firstOpen) {

@@ -32,12 +32,11 @@ private:
 class PopupSpecialPackage : public PopupModel {
 public:
     // While the window is open it keeps the offer that it has.
-    static void Show(SpecialPackageType type, bool firstOpen);  // the first time it waits for a calm moment
-    static void ShowUntold();                                   // one that has waited, also from before the last launch
+    static void OpenSpecialPackagePopup(SpecialPackageType type, bool firstOpen);
+    static void ShowUntold();  // that of an offer that has started, if one still waits for it
     void TryPurchase();
 
 private:
-    static void ShowNow(SpecialPackageType type, bool firstOpen);
     void SetCurrentPackage(SpecialPackageType type, bool firstOpen);
     void OnOpened() override;
     void OnClosed() override;

@@ -16,6 +16,7 @@
 #include "rules/HeroStatSystem.h"
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
+#include "shop/offers/PopupSpecialPackage.h"
 #include "ui/frame/GameUIManager.h"
 
 COMPONENT(ActionArcadeSystem)
@@ -63,7 +64,7 @@ const SpecialPackageSystem::Histories& ActionArcadeSystem::GetExpiredSpecialPack
 void ActionArcadeSystem::RefreshSpecialPackagesData() { SpecialPackageSystem::ActiveExpiredCheck(); }
 
 void ActionArcadeSystem::OpenSpecialPackage(SpecialPackageType type) {
-    SpecialPackageSystem::OpenSpecialPackagePopup(type, false);
+    PopupSpecialPackage::OpenSpecialPackagePopup(type, false);
 }
 
 void ActionArcadeSystem::SetInputLock(bool on) {

@@ -35,7 +35,6 @@
 #include "settings/model/AccountRules.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/model/SpecialPackageSystem.h"
-#include "shop/offers/PopupSpecialPackage.h"
 #include "skills/model/SkillGrowth.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
@@ -123,7 +122,6 @@ void ActionArcadeSystem::StartHud() {
 
 void ActionArcadeSystem::InitializeDataSets(bool olderThanSkillReset) {
     SpecialPackageSystem::InitializeSystem(this);
-    SpecialPackageSystem::OnPopupWanted.Add(this, PopupSpecialPackage::Show);
     SpecDataManager::LoadGameSpeedList();
     KZ::PlayerData& record = Player::GetPlayerData();
     SeasonPassRules::SeasonEndCheck();

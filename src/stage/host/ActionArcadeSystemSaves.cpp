@@ -2,6 +2,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/ServerStamp.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/platform/Loop.h"
+#include "engine/scene/Tween.h"
 #include "net/login/ServerOptions.h"
 #include "net/protocol/AccountPackets.h"
 #include "net/protocol/NetRequests.h"
@@ -11,7 +13,18 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/frame/GameUIManager.h"
 
+// As "Save and quit" does, but no server that is silent keeps the window open.
+static void SaveAndQuit() {
+    constexpr double kLongestWait = 3;
+    if (!GameHost::Initialized || GameHost::stopSave) return Loop::Quit();
+    Loop::Resume();  // a minimised game would hear no answer
+    GameUIManager::ShowAlert("exit_save_desc");
+    NetRequestSetUserData::Request([](const ResPacketSetUserData*) { Loop::Quit(); });
+    After(kLongestWait, Loop::Quit).Real();
+}
+
 void ActionArcadeSystem::ListenForSaves() {
+    Loop::close = SaveAndQuit;
     OnSaveForced.Add(this, [this] { SaveNow(); });
     OnSaveRequested.Add(this, [this](float minimumInterval, float delay) {
         requestWaitCoroutine.Stop();

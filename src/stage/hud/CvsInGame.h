@@ -81,7 +81,7 @@ public:
     static void HidePackageGroup();
     static void PostViewCheck();
     static void NoteViewCheck();
-    static void CheckPackageShow();  // makes the offers that are due, in the next calm moment
+    static void CheckPackageShow();  // makes the offers that are due, in the next free moment
 
     void Created() override;
     void Hidden() override { ClearInput(); }

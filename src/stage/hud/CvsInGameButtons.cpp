@@ -33,6 +33,7 @@
 #include "shop/model/Offers.h"
 #include "shop/model/SeasonPass.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/SpecialPackageSystem.h"
 #include "shop/offers/PopupSpecialPackage.h"
 #include "shop/offers/SpecialPackageGroup.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -210,11 +211,14 @@ void CvsInGame::HidePackageGroup() {
     if (ins) ins->specialPackageGroup->SetCollapsed(true);
 }
 
-// An offer's time begins here, so somebody has to be there. Only its window keeps a distance from others.
+// An offer's time begins here, so somebody has to be there. It waits for the window of one that was made before, as by
+// an opened cage, and then gets its own.
 void CvsInGame::CheckPackageShow() {
     if (!GameHost::Initialized) return;
-    WhenCalm(OfferRules::CheckPackageShow, Busy::kPause);
-    WhenCalm(PopupSpecialPackage::ShowUntold);
+    WhenCalm([] {
+        if (SpecialPackageSystem::Untold() == Offer::None) OfferRules::CheckPackageShow();
+        PopupSpecialPackage::ShowUntold();
+    });
 }
 
 // ---- The red dots of the mailbox

@@ -35,7 +35,7 @@ void RushButton::Show(const RushDisplay& display) {
 
 void RushButton::OnClickRush() {
     // A lesson that is about to begin keeps the hero where he is. During a boss's fight no lesson begins, so he may go.
-    if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::With(Busy::kBoss))) return;
+    if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::FightsBoss())) return;
     PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
     GameHost::SetNotification(kRedDot, false);
     if (Player::GetStage() >= Player::GetBestStage()) return GameUIManager::ShowAlert("temp10");

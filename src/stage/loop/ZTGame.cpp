@@ -101,7 +101,6 @@ Routine ZTGame::Start() {
         _isChangeStage = true;  // a flight that begins now waits for this stage, or it would be fought on the way
         ResetStage(0.1, kFadeIn);
         _tempBgIdx = Ladder::Region(Player::GetNowBestStage()) - 1;
-        lostLastFight = Player::GetStage() < Player::GetNowBestStage();  // before the game was closed
     }
     for (WeaponProficiency& proficiency : Player::GetSkillDataSet().weaponProficiencies)
         proficiency.OnChangeWeaponProficiency.Add(this, [&proficiency] { OnWeaponLevelUp(proficiency); });
@@ -133,7 +132,7 @@ void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
     if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
     const bool dialogueWaits = TutorialManager::canStartDialogue
-                                   ? Busy::With(Busy::kWindow | Busy::kBoss)
+                                   ? Busy::AtWindow() || Busy::FightsBoss()
                                    : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
     if (ActionArcadeSystem::IsTutorial() && !dialogueWaits) return;
     if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();

@@ -16,7 +16,6 @@
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/NoviceGuide.h"
-#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialProgress.h"
 #include "progression/rewards/PopupNoviceGuide.h"
 #include "rules/Bonus.h"
@@ -99,8 +98,6 @@ void ZTGame::FailWave(std::string_view reason) {
     Later(1, [] {
         using enum GameEventManager::TriggerEvent;
         GameEventManager::SendEvent(DungeonFail, Player::GetGamePlayData().wavefailCount);
-        if (Rebirth::IsOnlyWayOn())
-            GameEventManager::SendEvent(FailWithoutRebirth, ++GameSession::defeatsWithoutRebirth);
     });
 
     if (NoviceGuide::IsForHero() && (reason == "player_dead" || reason == "time_out")) CountNoviceFailure();

@@ -147,7 +147,7 @@ Routine ZTGame::ShowRewardByWaiting() {
     auto& waiting = GameSession::cardSetRewards;
     while (!waiting.empty()) {
         co_await Seconds(0.3);
-        co_await FreeMoment(Busy::kOnField | Busy::kBand | Busy::kWindow);  // the last card came in a window
+        co_await FreeMoment(Speaker::CardSet);
         const auto [set, level] = waiting.front();
         waiting.pop_front();
         ShowCardSet(*set, level);

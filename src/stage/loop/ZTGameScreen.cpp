@@ -55,11 +55,9 @@ bool ZTGame::IsBgChangeUI() {
 // It comes in the dark in which the hero lands from a flight too. A hero who has fallen back meanwhile is told when he
 // returns.
 static bool CanNameRegion() {
-    constexpr unsigned kLeaveRoom = (Busy::kOnField & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kBand | Busy::kAnswer |
-                                    Busy::kPickups | Busy::kFlight;
     if (BgChangeUiFx::RegionsFlyBy())
-        return !RectTransformPositionModifier::IsAnySpeakingOverAWindow() && !Busy::With(Busy::kDungeon);
-    return !Busy::Beside(kLeaveRoom) && !HasFallenBack();
+        return !RectTransformPositionModifier::IsAnySpeakingOverAWindow() && !Busy::IsOffTheLadder();
+    return Speaker::Land.MaySpeak() && !HasFallenBack();
 }
 
 // A window that cuts the name short brings it back with its end.

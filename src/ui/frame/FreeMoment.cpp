@@ -6,6 +6,7 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "data/BatterySaver.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/Input.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -18,93 +19,113 @@
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
 
-namespace {
+// ---- Who waits (x) for what
 
-const ZTGame* Stage() { return ZTGame::ins.Get(); }  // null: none runs
+static constexpr bool x = true, _ = false;
 
-bool GetsReward() {
+// clang-format off
+constexpr Speaker
+//                         window    dialogue  answer    pickups   balloon   dark      flight    saver
+//                              reward    band      gauge     land      boss      noFight   dungeon   away
+    Speaker::Offer        {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x},
+    Speaker::Reward       {x,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
+    Speaker::CardSet      {_,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
+    Speaker::LevelUp      {x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   _,   _,   x,   _,   x,   _},
+    Speaker::Keys         {x,   x,   x,   x,   _,   _,   x,   x,   _,   x,   _,   _,   x,   x,   x,   _},
+    Speaker::Mission      {_,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   x,   _},
+    Speaker::Points       {_,   x,   x,   _,   _,   _,   _,   x,   _,   _,   _,   x,   x,   x,   x,   _},
+    Speaker::Land         {x,   x,   x,   _,   _,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   _},
+    Speaker::Hero         {x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   x,   _},
+    Speaker::Lesson       {x,   x,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _},
+    Speaker::RushLesson   {x,   x,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _},
+    Speaker::UrgentLesson {_,   x,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _};
+// clang-format on
+
+// ---- What a player can be busy with
+
+static const ZTGame* Stage() { return ZTGame::ins.Get(); }  // null: none runs
+
+// Who leaps from boss to boss has no free moment but the one in which he has walked in.
+static bool HasWalkedIn() { return Stage() && Stage()->HasWalkedIn(); }
+
+static bool IsBetweenStages() {
+    return Stage() && !Stage()->_isPlaying && !HasWalkedIn() && !PopupManager::IsAnyOpened();
+}
+
+static bool HearsHero() {
+    const HeroEntity* hero = ZTEntity::GetHeroEntity();
+    return hero && hero->IsTelling() && !PopupManager::IsAnyOpened();
+}
+
+static bool IsAway() {
+    return Navigator::IsPointing() || LeftSideButtonTabs::IsShown() ||
+           Input::IdleSeconds() >= TutorialManager::kAttentionSeconds;
+}
+
+bool Busy::AtWindow() { return PopupManager::IsAnyOpened() || OutsideScreen::IsAnyShown(); }
+
+bool Busy::GetsReward() {
     const bool anyWindow = PopupManager::IsAnyOpened();  // the band of a level-up is none
     return anyWindow &&
            (PopupManager::IsOpened(PopupType::PopupReward) || PopupManager::IsOpened(PopupType::OfflineProgress));
 }
 
-bool IsFlying() { return (Stage() && Stage()->IsFlying()) || ActionArcadeSystem::IsInputLocked(); }
-bool IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wave || Stage()->_isCoroutine); }
-
 // Behind a window nobody watches the field.
-bool FightsBoss() { return WaveDungeon::ins && WaveDungeon::ins->FightsBoss() && !PopupManager::IsAnyOpened(); }
-// Who leaps from boss to boss has no free moment but the one in which he has walked in.
-bool HasWalkedIn() { return Stage() && Stage()->HasWalkedIn(); }
-bool IsBetweenStages() { return Stage() && !Stage()->_isPlaying && !HasWalkedIn() && !PopupManager::IsAnyOpened(); }
+bool Busy::FightsBoss() { return WaveDungeon::ins && WaveDungeon::ins->FightsBoss() && !PopupManager::IsAnyOpened(); }
 
-bool HearsHero() {
-    const HeroEntity* hero = ZTEntity::GetHeroEntity();
-    return hero && hero->IsTelling() && !PopupManager::IsAnyOpened();
-}
+bool Busy::IsFlying() { return (Stage() && Stage()->IsFlying()) || ActionArcadeSystem::IsInputLocked(); }
 
-constexpr double kPauseSeconds = 10 * 60;
-double pauseEnds = 0;  // in real time
-bool speaksInCalm = false;
-struct SpeaksInCalm {
-    SpeaksInCalm() { speaksInCalm = true; }
-    ~SpeaksInCalm() { speaksInCalm = false; }
-};
+bool Busy::IsOffTheLadder() { return Stage() && (Stage()->_stageType != eStageType::Wave || Stage()->_isCoroutine); }
 
-struct State {
-    unsigned bit;
+static constexpr struct {
+    bool Speaker::*matters;
     bool (*holds)();
+} kStates[] = {
+    {&Speaker::window, Busy::AtWindow},
+    {&Speaker::reward, Busy::GetsReward},
+    {&Speaker::dialogue, TutorialManager::IsSpeaking},
+    {&Speaker::band, GameUIManager::IsTellingAboveTheTabs},
+    {&Speaker::answer, GameUIManager::IsAnswering},
+    {&Speaker::gauge, [] { return GameUIManager::IsCountingPoints(); }},
+    {&Speaker::pickups, GameUIManager::ArePickupsFlying},
+    {&Speaker::land, BgChangeUiFx::IsShown},
+    {&Speaker::balloon, HearsHero},
+    {&Speaker::boss, Busy::FightsBoss},
+    {&Speaker::dark, [] { return Stage() && Stage()->IsFaded(); }},
+    {&Speaker::noFight, IsBetweenStages},
+    {&Speaker::flight, Busy::IsFlying},
+    {&Speaker::dungeon, Busy::IsOffTheLadder},
+    {&Speaker::saver, [] { return BatterySaver::safeMode; }},
+    {&Speaker::away, IsAway},
 };
+static_assert(std::size(kStates) == sizeof(Speaker));
 
-constexpr State kStates[] = {
-    {Busy::kWindow, [] { return PopupManager::IsAnyOpened() || OutsideScreen::IsAnyShown(); }},
-    {Busy::kReward, GetsReward},
-    {Busy::kDialogue, TutorialManager::IsSpeaking},
-    {Busy::kBand, GameUIManager::IsTellingAboveTheTabs},
-    {Busy::kFlight, IsFlying},
-    {Busy::kDungeon, IsOffTheLadder},
-    {Busy::kSaver, [] { return BatterySaver::safeMode; }},
-    {Busy::kBoss, FightsBoss},
-    {Busy::kLandName, BgChangeUiFx::IsShown},
-    {Busy::kBalloon, HearsHero},
-    {Busy::kDark, [] { return Stage() && Stage()->IsFaded(); }},
-    {Busy::kNoFight, IsBetweenStages},
-    {Busy::kDefeat, [] { return Stage() && Stage()->lostLastFight; }},
-    {Busy::kGauge, [] { return GameUIManager::IsCountingPoints(); }},
-    {Busy::kAnswer, GameUIManager::IsAnswering},
-    {Busy::kPickups, GameUIManager::ArePickupsFlying},
-    {Busy::kGuide, Navigator::IsPointing},
-    {Busy::kMenu, LeftSideButtonTabs::IsShown},
-    {Busy::kNobody, [] { return Input::IdleSeconds() >= TutorialManager::kAttentionSeconds; }},
-    {Busy::kPause, [] { return Clock::real < pauseEnds; }},
-};
-
-}  // namespace
-
-bool Busy::With(unsigned states) {
-    return std::ranges::any_of(kStates, [states](const State& state) { return (states & state.bit) && state.holds(); });
+bool Speaker::MaySpeak() const {
+    return std::ranges::none_of(kStates, [this](const auto& state) { return this->*state.matters && state.holds(); });
 }
+
+// ---- Waiting
 
 // The dark between two stages counts as calm. The lessons and rewards of a new stage have come first by then.
 bool FreeMoment::Over() {
     constexpr double kBetweenStages = 0.3;
-    calm = Busy::Beside(despite | Busy::kDark | Busy::kNoFight) ? 0 : calm + Clock::realFrame;
-    return calm >= (HasWalkedIn() ? std::min(seconds, kBetweenStages) : seconds) && !Busy::Beside(despite);
+    Speaker evenInTheDark = speaker;
+    evenInTheDark.dark = evenInTheDark.noFight = false;
+    calm = evenInTheDark.MaySpeak() ? calm + Clock::realFrame : 0;
+    return calm >= (HasWalkedIn() ? std::min(seconds, kBetweenStages) : seconds) && speaker.MaySpeak();
 }
 
-static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), unsigned despite) {
-    co_await CalmMoment(despite);
-    {
-        const SpeaksInCalm now;
-        speak();
-    }
+// Free for a second, or just before a fight: what belongs to the moment, as a reward, a lesson or the name of a land,
+// has come by then.
+static Routine SpeakWhenCalm(PopupManager*, void (*speak)()) {
+    co_await FreeMoment(Speaker::Offer, 1);
+    speak();
     if (!PopupManager::IsAnyOpened()) co_return;
-    pauseEnds = Clock::real + kPauseSeconds;
+    Input::IgnorePresses();
     PopupManager::SparePresses(1.5);  // the player was about to touch something else
 }
 
-void WhenCalm(void (*speak)(), unsigned despite) {
+void WhenCalm(void (*speak)()) {
     static std::map<void (*)(), Routine> waiting;
-    if (speaksInCalm && !Busy::Beside(despite)) return speak();
-    if (PopupManager::Instance && !waiting[speak])
-        waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak, despite);
+    if (PopupManager::Instance && !waiting[speak]) waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak);
 }

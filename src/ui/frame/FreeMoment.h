@@ -1,7 +1,7 @@
-// Knows all that a player can be busy with. Whatever appears by itself waits here for a free moment, and names only
-// what does not matter to it (docs/hud.md, "What appears by itself"):
+// Whatever appears by itself waits here for a free moment. The table in FreeMoment.cpp says who waits for what
+// (docs/hud.md, "What appears by itself"):
 //
-//     co_await FreeMoment(Busy::kBeyondTabs);                               // a toast above the tabs
+//     co_await FreeMoment(Speaker::LevelUp);
 //     WhenCalm([] { if (IsDue()) PopupManager::Open(PopupType::Offer); });  // a window that nobody has asked for
 //
 // Who has waited asks then whether there is still something to say. What a player has earned is in the record before.
@@ -9,59 +9,60 @@
 
 #include "engine/scene/Routine.h"
 
-namespace Busy {
+// One of those that speak without being asked, by what it waits for: all that a player can be busy with.
+struct Speaker {
+    bool window;    // any of the stack, an advertisement, the store
+    bool reward;    // the window that gives something: of rewards, of the time away
+    bool dialogue;  // one runs, or is about to
+    bool band;      // a level-up, or a toast of rewards or of the mission
+    bool answer;    // a toast says why a touch was refused or what it did, or the power is counted up
+    bool gauge;     // points are being counted up, above all windows
+    bool pickups;   // a reward flies to its counter
+    bool land;      // the banner of a new one
+    bool balloon;   // what the hero tells in one, in view; not the cry of a skill
+    bool boss;      // a stage's boss is being fought, in view
+    bool dark;      // the field fades out or in
+    bool noFight;   // between two stages, in view: one has ended, and the next is still dark
+    bool flight;    // a rebirth or a rush, until the input is free again
+    bool dungeon;   // from the way in until the ladder is entered again
+    bool saver;     // the battery saver
+    bool away;      // a hand leads the player elsewhere, the side menu is open, or nobody has touched the screen lately
 
-// A new state gets a row in FreeMoment.cpp and in tests/stage/FreeMomentTest.cpp, and counts for everybody.
-enum : unsigned {
-    kWindow = 1 << 0,    // any of the stack, an advertisement, the store
-    kReward = 1 << 1,    // the window that gives something: of rewards, of the time away
-    kDialogue = 1 << 2,  // one runs, or is about to
-    kBand = 1 << 3,      // a level-up, or a toast of rewards or of the mission
-    kFlight = 1 << 4,    // a rebirth or a rush, until the input is free again
-    kDungeon = 1 << 5,   // from the way in until the ladder is entered again
-    kSaver = 1 << 6,     // the battery saver
-    kBoss = 1 << 7,      // a stage's boss is being fought, in view
-    kLandName = 1 << 8,  // the banner of a new land
-    kBalloon = 1 << 9,   // what the hero tells in a balloon, in view; not the cry of a skill
-    kDark = 1 << 10,     // the field fades out or in
-    kNoFight = 1 << 11,  // between two stages, in view: one has ended, and the next is still dark
-    kDefeat = 1 << 12,   // the last fight was lost, and no stage has been won since
-    kGauge = 1 << 13,    // points are being counted up, above all windows
-    kAnswer = 1 << 14,   // a toast says why a touch was refused or what it did, or the power is counted up
-    kPickups = 1 << 15,  // a reward flies to its counter
-    kGuide = 1 << 16,    // a hand points at the next control of a route
-    kNobody = 1 << 17,   // nobody has touched the screen for a while
-    kPause = 1 << 18,    // a window that nobody had asked for has opened not long ago
-    kMenu = 1 << 19,     // the side menu
-    kAll = (1 << 20) - 1,
+    static const Speaker Offer;         // and a review, the festival, the guide for novices
+    static const Speaker Reward;        // one that comes by itself
+    static const Speaker CardSet;       // the last card came in a window
+    static const Speaker LevelUp;       // above the tabs, where the camera frames a boss with the hero
+    static const Speaker Keys;          // the same place
+    static const Speaker Mission;       // over the window in which it was done, or where a land is named
+    static const Speaker Points;        // in place of the stage's number
+    static const Speaker Land;          // it comes in the dark in which the hero lands, too
+    static const Speaker Hero;          // a line of the story, in a balloon
+    static const Speaker Lesson;        // it stops the game
+    static const Speaker UrgentLesson;  // about a boss or a new piece: it closes the windows
+    static const Speaker RushLesson;    // told in the air
 
-    kForWindows = kDefeat | kNobody | kPause | kMenu,  // what matters only to windows that nobody has asked for
-    kOnField = kBoss | kLandName | kBalloon | kDark | kNoFight | kGuide | kForWindows,
-    // What a small sign above the tabs leaves in view. It would hide the hero where the camera frames a boss with him.
-    kBeyondTabs = (kOnField & ~kBoss) | kGauge | kAnswer,
+    bool MaySpeak() const;  // now
 };
 
-bool With(unsigned states);                                           // any of them, now
-inline bool Beside(unsigned states) { return With(kAll & ~states); }  // any other
-
+namespace Busy {
+bool AtWindow();
+bool GetsReward();
+bool FightsBoss();
+bool IsFlying();
+bool IsOffTheLadder();
 }  // namespace Busy
 
-// Over as soon as the player is busy with nothing but `despite`, at once if that is so now; or when that has lasted so
-// many seconds of real time. Of several that wait, the first to speak makes the others wait on.
+// Over as soon as the speaker may speak, at once if that is so now; or when that has lasted so many seconds of real
+// time. Of several that wait, the first to speak makes the others wait on.
 struct FreeMoment final : Wait {
-    explicit FreeMoment(unsigned despite = 0, double seconds = 0) : despite(despite), seconds(seconds) {}
-    bool await_ready() const { return seconds == 0 && !Busy::Beside(despite); }
+    explicit FreeMoment(const Speaker& speaker, double seconds = 0) : speaker(speaker), seconds(seconds) {}
+    bool await_ready() const { return seconds == 0 && speaker.MaySpeak(); }
     bool Over() override;
 
-    const unsigned despite;
+    const Speaker speaker;
     const double seconds;
     double calm = 0;
 };
 
-// Free for a second, or just before a fight: what belongs to the moment, as a reward, a lesson or the name of a land,
-// has come by then.
-inline FreeMoment CalmMoment(unsigned despite = 0) { return FreeMoment(despite, 1); }
-
-// Calls it in the next calm moment, once, however often it is asked for meanwhile; at once from within such a call.
-// When a window opens there, the next one keeps a distance of ten minutes.
-void WhenCalm(void (*speak)(), unsigned despite = 0);
+// Calls it in the next moment that is free for an offer, once, however often it is asked for meanwhile.
+void WhenCalm(void (*speak)());

@@ -60,11 +60,9 @@ void GameUIManager::ShowMissionAlert() {
 // Over the field it stands where a land is named and the hero's balloons are; over the window in which the mission was
 // done, where its answers are. In a boss's fight the hero may stand there.
 Routine GameUIManager::TellMissionWhenClear(int32_t step) {
-    constexpr unsigned kDespite =
-        (Busy::kOnField & ~Busy::kLandName & ~Busy::kBalloon & ~Busy::kBoss) | Busy::kWindow | Busy::kReward;
     constexpr double kNews = 8;  // seconds; then the mission bar has told it, unless the player went on tapping
     double waited = 0;
-    for (; Busy::Beside(kDespite); co_await NextFrame)
+    for (; !Speaker::Mission.MaySpeak(); co_await NextFrame)
         if (!IsAnswering()) waited += Clock::realFrame;
     const bool rewarded = PlayerDataManager::GetCurrentMission().step != step;
     if (!rewarded && waited < kNews) missionAlert->ShowAlert("ui_mission_complete_alert");
@@ -131,18 +129,15 @@ void GameUIManager::ShowWhenFree(std::function<void()> show) {
 }
 
 Routine GameUIManager::ShowLater(std::function<void()> show) {
-    co_await FreeMoment(Busy::kOnField | Busy::kBand);
+    co_await FreeMoment(Speaker::Reward);
     show();
 }
 
-// What comes while the player is busy adds up, and is told together. Whoever fights a guardian gets his reward first.
+// What comes while the player is busy adds up, and is told together. A reward that has waited too, as a guardian's,
+// comes first.
 Routine GameUIManager::TellRewardsWhenClear() {
     constexpr float kSecondsForPictures = 1.5;
-    constexpr unsigned kDespite = Busy::kBeyondTabs & ~Busy::kLandName;
-    const bool waits = Busy::Beside(kDespite);
-    bool foughtBoss = false;  // what he leaves comes within a second, and before the keys
-    for (; Busy::Beside(kDespite); co_await NextFrame) foughtBoss = foughtBoss || Busy::With(Busy::kBoss);
-    if (waits) co_await FreeMoment(kDespite, foughtBoss ? 1 : 0.3);  // a reward that has waited too comes first
+    if (!Speaker::Keys.MaySpeak()) co_await FreeMoment(Speaker::Keys, 1);
     rewardAlert->SetReward(std::exchange(untoldRewards, {}));
     rewardAlert->ShowAlert(rewardAlertTitle, false, kSecondsForPictures);
 }
@@ -151,7 +146,7 @@ Routine GameUIManager::TellRewardsWhenClear() {
 Routine GameUIManager::ShowBandWhenClear(RewardShowing levelUp) {
     const auto onClosed = std::exchange(levelUp.onClosed, nullptr);
     do {
-        co_await FreeMoment(Busy::kBeyondTabs | Busy::kDungeon);
+        co_await FreeMoment(Speaker::LevelUp);
         RewardWindow().ShowBand(levelUp);
         co_await Until([] { return !RewardWindow().ShowsBand(); });
     } while (!RewardWindow().BandWasSeen());

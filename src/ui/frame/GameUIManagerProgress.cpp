@@ -86,19 +86,18 @@ bool GameUIManager::IsTitleAmongGauges() const {
 // also the bars of a dungeon. That may last for a whole night: of the deeds that wait, the last one speaks for all. A
 // prize or a purchase is counted above the window that gave it, but what was fought for leaves every window its title.
 Routine GameUIManager::ShowPoints(PointGauge* gauge, bool isPrize, std::function<void()> show) {
-    constexpr unsigned kLeaveRoom = Busy::kWindow | Busy::kBand | Busy::kGauge | Busy::kAnswer | Busy::kPickups |
-                                    Busy::kBalloon | Busy::kBoss | Busy::kDark | Busy::kGuide | Busy::kForWindows;
     gauge->NoteStart();
     co_await RealSeconds(0.35);
     const int64_t turn = ++gauge->turn;
     const auto isInTheWay = [=] {
         return (!isPrize && IsTitleAmongGauges()) || RectTransformPositionModifier::IsAnySpeakingOverAWindow();
     };
-    co_await Until(
-        [=] { return turn != gauge->turn || !(Busy::Beside(kLeaveRoom) || IsCountingPoints(gauge) || isInTheWay()); });
+    co_await Until([=] {
+        return turn != gauge->turn || (Speaker::Points.MaySpeak() && !IsCountingPoints(gauge) && !isInTheWay());
+    });
     if (turn != gauge->turn) co_return;
     show();
-    constexpr unsigned kTakeItsPlace = Busy::kReward | Busy::kFlight;
-    co_await Until([=] { return !gauge->node->ActiveSelf() || Busy::With(kTakeItsPlace) || isInTheWay(); });
+    co_await Until(
+        [=] { return !gauge->node->ActiveSelf() || Busy::GetsReward() || Busy::IsFlying() || isInTheWay(); });
     gauge->node->SetActive(false);
 }

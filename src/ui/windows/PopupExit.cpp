@@ -1,6 +1,8 @@
 #include "ui/windows/PopupExit.h"
 
+#include "battle/field/StageOnField.h"
 #include "data/GameHost.h"
+#include "data/Localize.h"
 #include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetRequests.h"
@@ -12,6 +14,11 @@
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(PopupExit)
+
+static bool IsInDungeon() {
+    const StageOnField* stage = StageOnField::current;
+    return stage && stage->Type() != eStageType::Wave && stage->Type() != eStageType::Tutorial;
+}
 
 static void AlertNotSaved() { GameUIManager::ShowAlert("exit_save_desc2"); }
 
@@ -30,6 +37,7 @@ void PopupExit::Created() {
 }
 
 void PopupExit::OnOpened() {
+    description->text = ToLocalizedString(IsInDungeon() ? "ui_exit_desc_dungeon" : "ui_exit_desc");
     PopIn(popupRect, 0.15).Real();
     PopupModel::OnOpened();
 }

@@ -10,6 +10,7 @@ class PopupExit : public PopupModel {
     void Safemode();
 
     Node* popupRect{};
+    Text* description{};
     Button *buttonExitGame{}, *buttonSafeMode{};
-    SCENE(PopupModel, popupRect, buttonExitGame, buttonSafeMode)
+    SCENE(PopupModel, popupRect, description, buttonExitGame, buttonSafeMode)
 };

@@ -5,6 +5,8 @@
 
 #include "Guide.h"
 #include "Hands.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
@@ -18,6 +20,7 @@
 #include "equipment/model/Wearing.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/HeroStatSystem.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/Navigation.h"
 #include "ui/stack/PopupManager.h"
@@ -74,13 +77,23 @@ private:
     int losses = 0;
 };
 
-void TryDungeon(eDungeon dungeon, std::string_view name) {
+void TakeInHand(eWeaponClass weaponClass) {
+    if (ZTEntity::GetHeroEntity()->_weaponType == weaponClass) return;
+    CvsInGame::ins->_swapCoolTime = 0;
+    CvsInGame::OnClickChangeWeapon(true);
+}
+
+// A dungeon's entry lets automatic play change the weapon at once, so the other one than his `hand` fights first.
+void TryDungeon(eDungeon dungeon, std::string_view name, int hand) {
+    const auto weapon = hand == 1 ? Player::Weapon1() : Player::Weapon2();
+    if (!weapon) return;
     const eStageType type = Dungeons::GetStageType(dungeon);
-    Ascent ascent(name, type);
+    Ascent ascent(Format("{0}{1}", name, hand), type);
     for (int level = 0; level < Dungeons::GetDungeonMaxLevel(dungeon); level++) {
         const auto enter = [&] {
             Player::SetClearDiff(int(dungeon), level);
             ZTGame::ins->_diff = level;
+            TakeInHand(weapon->weaponClass);
             ZTGame::ins->EnterStage(type, false);
         };
         const auto hasWon = [&] { return Player::GetClearDiff(int(dungeon)) > level; };
@@ -127,8 +140,10 @@ void TryGuardians() {
 }  // namespace
 
 void Trials::Run() {
-    TryDungeon(eDungeon::Stone, "gem");
-    TryDungeon(eDungeon::Equipment, "equipment");
+    for (const int hand : {1, 2}) {
+        TryDungeon(eDungeon::Stone, "gem", hand);
+        TryDungeon(eDungeon::Equipment, "equipment", hand);
+    }
     for (const auto& weapon : {Player::Weapon1(), Player::Weapon2()})
         if (weapon) TryMaster(weapon->weaponClass);
     TryGuardians();
