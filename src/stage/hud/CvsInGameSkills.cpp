@@ -69,7 +69,7 @@ void CvsInGame::CallBackOnPointerUp(VariableJoystick& stick, bool timeScale) {
     if (ZTEntity::GetHeroEntity()->GetCnt(eCCType::Stun) > 0) return ClearInput(&stick);
     if (InStage(eStageType::Tutorial)) {
         if (_skillEntity && SkillEntity::CheckDirection({1, 0}, 4, 16, stick)) return Cast(stick);
-        GameUIManager::ShowAlert(TextKey::kDragAlongTheArrows);
+        GameUIManager::ShowAlert(TextKey::kDragRightAndDown);
         return ClearInput(&stick);
     }
     // The indicator is that of the stick pressed last: another finger's release must not cast it along its own way.
