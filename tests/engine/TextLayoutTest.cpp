@@ -63,6 +63,7 @@ TEST(TextLayout, LinesBreakWhereTheScriptAllows) {
     EXPECT_EQ(LettersPerLine("日本語文章", 60), (Counts{3, 2}));
     EXPECT_EQ(LettersPerLine("日本語。文", 60), (Counts{2, 3}));
     EXPECT_EQ(LettersPerLine("日本「語」", 60), (Counts{2, 3}));
+    EXPECT_EQ(LettersPerLine("打开“英雄”", Width("打开“")), (Counts{2, 2, 2}));
     EXPECT_EQ(LettersPerLine("한국 문장은", Width("한국 문장")), (Counts{2, 3}));
 }
 
@@ -72,14 +73,18 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"お祭りは3/28まで。コインの交換は3/31までです。", 460, {15, 12}},  // between phrases
         {"VIPレベルが上がると広告が消えます", 250, {11, 7}},                // not within 広告
         {"时间结束前打败守护者赢取装备吧", 280, {8, 7}},
+        {"守护水晶十波，赢取宝石。", 200, {7, 5}},  // between phrases, though the last is short
         {"The pets rest now and so do you", Width("The pets rest now and so do y"), {14, 10}},
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
-        {"Armor melts before they part again and again", Width("Armor melts before they part "), {24, 13}},
+        {"Armor melts before they part again and again", Width("Armor melts before they part "), {20, 17}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
+        {"Nicht genug Schmiederollen.", Width("Nicht genug Schmiederollen"), {10, 15}},
+        {"六圈了！连灰烬之王都暖和了。", 218, {4, 10}},
+        {"Erhalte 2,500 VIP-Punkte auf einmal.", Width("Erhalte 2,500 VIP-Punkte "), {12, 20}},
         {"That is all for today. Come back tomorrow.", Width("That is all for today. Come back tomorr"), {18, 17}},
         {"You start the road again and earn relic stones for how far you came",
          Width("You start the road again an"),
-         {20, 21, 13}},  // all of its lines
+         {20, 18, 16}},  // all of its lines
     };
     for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width), counts) << text;
 }
@@ -96,8 +101,22 @@ TEST(TextLayout, ATextAtTheLeftGivesItsLastLineNoMoreThanItNeeds) {
     for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width, Align::Left), counts) << text;
 }
 
+TEST(TextLayout, AJapaneseWordStaysWhole) {
+    using Counts = std::vector<size_t>;
+    const std::tuple<const char*, double, Counts> cases[] = {
+        {"達成したクエスト", 130, {4, 4}},
+        {"攻撃力+22,000", 120, {3, 7}},
+        {"モンスターを倒して獲得した経験値", 300, {9, 7}},
+        {"大剣のスキルダメージ+64%", 210, {3, 11}},
+        {"結界が攻撃者に120%のダメージを与える。", 300, {12, 9}},
+    };
+    for (const auto& [text, width, counts] : cases)
+        for (const Align align : {Align::Left, Align::Center})
+            EXPECT_EQ(LettersPerLine(text, width, align), counts) << text;
+}
+
 TEST(TextLayout, ANumberKeepsItsUnit) {
-    EXPECT_EQ(LettersPerLine("Faster for 5 s. Then rests", Width("Faster for 5 ")), (std::vector<size_t>{9, 7, 5}));
+    EXPECT_EQ(LettersPerLine("Faster for 5 s. Then rests", Width("Faster for 5 ")), (std::vector<size_t>{6, 6, 9}));
     EXPECT_EQ(LettersPerLine("速さ5秒アップする", 60), (std::vector<size_t>{2, 2, 3, 2}));
     EXPECT_EQ(LettersPerLine("12,000 gems", Width("12,000 ge")), (std::vector<size_t>{6, 4})) << "rather than shrink";
 }

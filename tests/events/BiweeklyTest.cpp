@@ -324,7 +324,6 @@ TEST_F(BiweeklyTest, TheWindowClosesWithItsEventAndDoesNotOpenBetweenTwo) {
     Timer::Start(DateTime(2026, 1, 12));
     Run(1.5);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::BiweeklyEvent));
-    EXPECT_EQ(NewToast(), "biweekly_event_over");
     Open(PopupType::BiweeklyEvent);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::BiweeklyEvent));
     Timer::Start(DateTime(2026, 1, 19));

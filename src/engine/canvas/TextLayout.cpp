@@ -104,13 +104,13 @@ bool StandsAlone(char32_t code) {
            (code >= 0xf900 && code < 0xfb00) || (code >= 0xff00 && code < 0xffa0) || code >= 0x1f000;
 }
 
-constexpr std::u32string_view kPunctuation = U"、。，．・：；？！）」』】〉》〕….,:;?!)]%";
+constexpr std::u32string_view kPunctuation = U"、。，．・：；？！）」』】〉》〕”….,:;?!)]%";
 
 bool IsLetter(char32_t code) { return !IsSpace(code) && kPunctuation.find(code) == kPunctuation.npos; }
 
 bool MayBreakBetween(char32_t before, char32_t after) {
     constexpr std::u32string_view kNeverFirst = U"ー～々％ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
-    constexpr std::u32string_view kNeverLast = U"（「『【〈《〔([";
+    constexpr std::u32string_view kNeverLast = U"（「『【〈《〔“([";
     if (IsSpace(after)) return false;
     if (IsSpace(before) || (before == '-' && after > '9')) return true;
     if (!StandsAlone(before) && !StandsAlone(after)) return false;
@@ -124,121 +124,88 @@ bool PartsNumberFromUnit(std::span<const Token> tokens, size_t at) {
     if (isDigit(at - 1)) return true;
     if (at < 2 || !IsSpace(tokens[at - 1].code) || !isDigit(at - 2)) return false;
     const auto word = tokens.subspan(at);
-    const auto endsWord = [](const Token& token) { return token.code == '\n' || !IsLetter(token.code); };
+    const auto endsWord = [](const Token& token) { return !IsLetter(token.code); };
     return std::ranges::find_if(word, endsWord) - word.begin() <= kLongestUnit;
 }
 
+bool IsHiragana(char32_t code) { return code > 0x3040 && code < 0x30a0; }
+bool IsKatakana(char32_t code) { return code > 0x30a0 && code < 0x3100; }
+bool IsKana(char32_t code) { return IsHiragana(code) || IsKatakana(code); }
+
 double WidthOf(const Token& token) { return token.letter.glyph.advance * token.letter.size; }
 
-// How many of the tokens go on the next line.
-size_t LineLength(std::span<const Token> tokens, double scale, double width, bool& splitsWord) {
-    size_t lastBreak = 0, lastResort = 0;
-    double x = 0;
-    for (size_t i = 0; i < tokens.size(); i++) {
-        if (tokens[i].code == '\n') return i;
-        if (width <= 0) continue;
-        if (i > 0 && MayBreakBetween(tokens[i - 1].code, tokens[i].code))
-            (PartsNumberFromUnit(tokens, i) ? lastResort : lastBreak) = i;
-        x += WidthOf(tokens[i]) * scale;
-        if (i == 0 || x <= width + kSlack || IsSpace(tokens[i].code)) continue;
-        if (lastBreak == 0) lastBreak = lastResort;
-        splitsWord |= lastBreak == 0;
-        return lastBreak > 0 ? lastBreak : i;
-    }
-    return tokens.size();
-}
+// A paragraph ends its lines where they and the breaks between them cost the least.
+constexpr double kSplitWord = 1e9, kPartedNumber = 1e7, kLine = 1e5, kPartedWord = 3e3, kPartedEnding = 2e3,
+                 kScrap = 1e3;
+// As much as a line that leaves this share of the width free.
+constexpr double kPartedCompound = 0.3, kPartedPhrase = 0.1;
 
-bool IsHiragana(char32_t code) { return code > 0x3040 && code < 0x30a0; }
-
-// Japanese has no spaces, but its words mostly end in hiragana and begin with another script.
-bool BeginsPhrase(char32_t before, char32_t after) {
+// Japanese has no spaces, but its words are runs of kanji or katakana, often with an ending in hiragana.
+double CostOfJapaneseBreak(char32_t before, char32_t after) {
     const bool isPrefix = before == U'お' || before == U'ご';
-    return !IsLetter(before) || (IsHiragana(before) && !isPrefix && !IsHiragana(after));
+    if (IsHiragana(after)) return kPartedEnding;
+    if (IsHiragana(before) && !isPrefix) return 0;
+    const bool isOneRun = StandsAlone(before) && StandsAlone(after) && IsKatakana(before) == IsKatakana(after);
+    return isOneRun ? kPartedWord : kPartedPhrase;
 }
 
-constexpr double kShortestLine = 4.5;  // times the size: four Japanese or seven Latin letters are less
+double CostOfBreak(std::span<const Token> tokens, size_t at, bool isJapanese) {
+    const char32_t before = tokens[at - 1].code, after = tokens[at].code;
+    if (!MayBreakBetween(before, after)) return kSplitWord;
+    if (PartsNumberFromUnit(tokens, at)) return kPartedNumber;
+    const char32_t last = IsSpace(before) && at > 1 ? tokens[at - 2].code : before;
+    if (!IsLetter(last) && last != ',' && last != '%') return 0;
+    if (isJapanese && !IsSpace(before)) return CostOfJapaneseBreak(before, after);
+    const bool isCompound = before == '-' || (StandsAlone(before) && StandsAlone(after));
+    return isCompound ? kPartedCompound : kPartedPhrase;
+}
 
-double LettersOf(const Token& token) { return IsLetter(token.code) ? token.letter.glyph.advance : 0; }
-
-// It would look left over below a centred paragraph: a line of a few letters, or of a single word.
-bool IsScrap(std::span<const Token> line) {
+// It would look left over: a line of a few letters.
+bool IsScrap(std::span<const Token> line, bool last) {
+    // Times the size: two Chinese letters, or at the end three Chinese or seven Latin ones.
+    const bool isHan = StandsAlone(line[0].code);
+    const double shortest = isHan ? (last ? 3.9 : 2.5) : (last ? 4.5 : 0);
     double letters = 0;
-    for (const Token& token : line) letters += LettersOf(token);
-    if (letters <= kShortestLine) return true;
-    for (size_t i = 1; i < line.size(); i++)
-        if (MayBreakBetween(line[i - 1].code, line[i].code)) return false;
+    for (const Token& token : line)
+        if (IsLetter(token.code) && (letters += token.letter.glyph.advance) > shortest) return false;
     return true;
 }
 
-struct Wrapping {
-    int lines = 0;
-    bool endsInScrap = false;
-    bool splitsWord = false;
-};
+// Centred lines are to be about as long, and others full. `share`: of the width.
+double CostOfLine(std::span<const Token> line, double share, bool last, bool centred) {
+    const double evenness = centred ? share * share : last ? share : 0;
+    return kLine + evenness + (IsScrap(line, last) ? kScrap : 0);
+}
 
-Wrapping Wrap(std::span<const Token> paragraph, double scale, double width) {
-    Wrapping found;
-    while (true) {
-        found.lines++;
-        const size_t length = LineLength(paragraph, scale, width, found.splitsWord);
-        if (length < paragraph.size() && paragraph[length].code != '\n') {
-            paragraph = paragraph.subspan(length);
-            continue;
+// Where the lines of a paragraph end. Of equal choices the one with the longest first line.
+std::vector<size_t> LineEnds(std::span<const Token> tokens, double scale, double width, bool centred) {
+    struct Rest {
+        double cost = std::numeric_limits<double>::infinity();
+        size_t firstEnd = 0;
+    };
+    double whole = 0;
+    for (const Token& token : tokens) whole += WidthOf(token) * scale;
+    if (width <= 0 || whole <= width + kSlack) return {tokens.size()};
+
+    const bool isJapanese = std::ranges::any_of(tokens, IsKana, &Token::code);
+    std::vector<Rest> rests(tokens.size() + 1);  // what begins with each token
+    rests.back().cost = 0;
+    for (size_t from = tokens.size(); from-- > 0;) {
+        Rest& rest = rests[from];
+        double x = 0;
+        for (size_t end = from + 1; end <= tokens.size(); end++) {
+            x += WidthOf(tokens[end - 1]) * scale;
+            if (x > width + kSlack && end > from + 1 && !IsSpace(tokens[end - 1].code)) break;
+            const bool last = end == tokens.size();
+            const double cost =
+                rests[end].cost + CostOfLine(tokens.subspan(from, end - from), x / width, last, centred);
+            if (cost <= rest.cost) rest = {cost, end};
         }
-        found.endsInScrap = IsScrap(paragraph.first(length));
-        return found;
+        if (from > 0) rest.cost += CostOfBreak(tokens, from, isJapanese);
     }
-}
-
-// A centred paragraph of three lines and more would end in such a scrap: in the narrowest column that adds no line, all
-// of them are about as long.
-double ColumnOf(std::span<const Token> paragraph, double scale, double width) {
-    constexpr double kClose = 2;
-    const Wrapping whole = Wrap(paragraph, scale, width);
-    if (whole.lines < 3 || !whole.endsInScrap || whole.splitsWord) return width;
-    for (double tooNarrow = 0; width - tooNarrow > kClose;) {
-        const double middle = (tooNarrow + width) / 2;
-        const Wrapping tried = Wrap(paragraph, scale, middle);
-        (tried.lines > whole.lines || tried.splitsWord ? tooNarrow : width) = middle;
-    }
-    return width;
-}
-
-// A paragraph that would end in a line of a few letters or, centred, in a single word, or break a Japanese phrase
-// there, breaks earlier: where its last two lines are most alike when it is centred, else as late as leaves the last
-// one its letters. The answer is the length of the first of them, or that of any other line as it was.
-size_t Evened(std::span<const Token> tokens, size_t length, double scale, double width, bool centred) {
-    constexpr double kWorthOfPhrase = 3;  // letters by which a line may be longer in order to end with a phrase
-    size_t end = length;
-    double rest = 0, letters = 0;
-    for (; end < tokens.size() && tokens[end].code != '\n'; end++) {
-        if (rest += WidthOf(tokens[end]) * scale; rest > width + kSlack) return length;  // more lines follow
-        letters += LettersOf(tokens[end]);
-    }
-    const auto isJapanese = [](const Token& token) { return IsHiragana(token.code); };
-    const bool breaksPhrase = !BeginsPhrase(tokens[length - 1].code, tokens[length].code) &&
-                              std::ranges::any_of(tokens.first(end), isJapanese);
-    const bool isScrap = centred ? IsScrap(tokens.subspan(length, end - length)) : letters <= kShortestLine;
-    if (!isScrap && !breaksPhrase) return length;
-
-    double first = 0, least = std::numeric_limits<double>::infinity();
-    for (const Token& token : tokens.first(length)) {
-        rest += WidthOf(token) * scale;
-        letters += LettersOf(token);
-    }
-    for (size_t i = 1; i < end; i++) {
-        const Token &before = tokens[i - 1], &after = tokens[i];
-        first += WidthOf(before) * scale;
-        rest -= WidthOf(before) * scale;
-        letters -= LettersOf(before);
-        const double longer = std::max(first, rest);
-        if (longer > width || !MayBreakBetween(before.code, after.code) || PartsNumberFromUnit(tokens, i)) continue;
-        if (!centred && letters <= kShortestLine) continue;
-        const double cost = (centred ? longer : rest) +
-                            (BeginsPhrase(before.code, after.code) ? 0 : kWorthOfPhrase * after.letter.size * scale);
-        if (cost <= least) least = cost, length = i;
-    }
-    return length;
+    std::vector<size_t> ends;
+    for (size_t at = 0; at < tokens.size(); at = rests[at].firstEnd) ends.push_back(rests[at].firstEnd);
+    return ends;
 }
 
 void AddLine(LaidText& laid, std::span<const Token> tokens, double scale, double emptySize) {
@@ -257,19 +224,20 @@ void AddLine(LaidText& laid, std::span<const Token> tokens, double scale, double
 }
 
 LaidText Arrange(std::span<const Token> tokens, const TextStyle& style, double scale, double width) {
-    const bool centred = style.align == Align::Center;
     LaidText laid;
-    for (double column = 0;;) {
-        if (column == 0) column = centred && width > 0 ? ColumnOf(tokens, scale, width) : width;
-        size_t length = LineLength(tokens, scale, column, laid.splitsWords);
-        const bool last = length == tokens.size(), wrapped = !last && tokens[length].code != '\n';
-        if (wrapped) length = Evened(tokens, length, scale, column, centred);
-        else column = 0;
-        size_t shown = length;
-        while (wrapped && shown > 0 && IsSpace(tokens[shown - 1].code)) shown--;
-        AddLine(laid, tokens.first(shown), scale, style.size);
-        if (last) return laid;
-        tokens = tokens.subspan(wrapped ? length : length + 1);
+    while (true) {
+        const auto paragraph = tokens.first(size_t(std::ranges::find(tokens, U'\n', &Token::code) - tokens.begin()));
+        size_t from = 0;
+        for (const size_t end : LineEnds(paragraph, scale, width, style.align == Align::Center)) {
+            const bool wrapped = end < paragraph.size();
+            laid.splitsWords |= wrapped && !MayBreakBetween(paragraph[end - 1].code, paragraph[end].code);
+            size_t shown = end;
+            while (wrapped && shown > from && IsSpace(paragraph[shown - 1].code)) shown--;
+            AddLine(laid, paragraph.subspan(from, shown - from), scale, style.size);
+            from = end;
+        }
+        if (paragraph.size() == tokens.size()) return laid;
+        tokens = tokens.subspan(paragraph.size() + 1);
     }
 }
 

@@ -55,12 +55,15 @@ Rect WholeScreen() {
 }
 
 Rect PictureOf(const Node& node) { return Placed(node.World(), node.Area()); }
-// Without its corners, which are clear in a dot and a hand. Both throb, so its size at rest counts.
-Rect HeartOf(const Node& node) {
-    constexpr double kShare = 0.7;
+
+// Without its corners, which are mostly clear.
+Rect HeartOf(Rect picture) { return Rect::Around(picture.Center(), Vec2{picture.width, picture.height} * 0.7); }
+
+// Dots and hands throb, so their size at rest counts.
+Rect HeartAtRest(const Node& node) {
     const Rect now = PictureOf(node);
-    return Rect::Around(now.Center(),
-                        Vec2{now.width / std::abs(node.scale.x), now.height / std::abs(node.scale.y)} * kShare);
+    return HeartOf(
+        Rect::Around(now.Center(), {now.width / std::abs(node.scale.x), now.height / std::abs(node.scale.y)}));
 }
 
 Rect TouchesOf(const Node& node) { return Placed(node.World(), TouchArea::Of(node)); }
@@ -94,6 +97,12 @@ const Node* PlateOf(const Node& node) {
         if (above->Get<Panel>() || above->Get<Button>()) return above;
     }
     return nullptr;
+}
+
+const Node* ButtonAround(const Node& node) {
+    const Node* above = node.Parent();
+    while (above && !above->Get<Button>()) above = above->Parent();
+    return above;
 }
 
 bool TakesTouches(const Node& node) {
@@ -139,7 +148,8 @@ public:
         bool overflows;
     };
     std::vector<Writing> writings;
-    bool lacksPicture = false, covers = false;
+    std::vector<Rect> lids, veils;  // on the canvas: what hides a text below it, and what only dims it
+    bool lacksPicture = false;
 
     explicit Sketch(const Node& node) {
         place = node.World();
@@ -159,7 +169,6 @@ public:
             for (const LaidText::Letter& letter : line.letters)
                 smallest = std::min(smallest, letter.size), largest = std::max(largest, letter.size);
         if (largest == 0) return;
-        covers = true;
         const auto share = [](Align align) { return int(align) / 2.0; };
         const Vec2 spare = Vec2{within.width, within.height} - laid.size;
         const Rect lines{within.x + spare.x * share(style.align), within.y + spare.y * (1 - share(style.vertical)),
@@ -171,18 +180,26 @@ public:
                             smallest * std::hypot(place.c, place.d),
                             Placed(place, Rect::Around(lines.Center(), ink)),
                             ink.x > within.width + kSlack || ink.y > within.height + kSlack});
+        lids.push_back(writings.back().ink);
     }
-    void Picture(const Sprite& sprite, Rect, Color color) override {
+    void Picture(const Sprite& sprite, Rect to, Color color) override {
         lacksPicture |= sprite.Name() == "missing";
-        covers |= color.a > 0;
+        if (glow == 0 && color.a > kVeil) lids.push_back(HeartOf(Placed(place, to)));
     }
     void PicturePart(const Sprite& sprite, Rect to, double, bool, Color color) override { Picture(sprite, to, color); }
-    void Panel(const PanelStyle& style, Rect, Color color) override { covers |= color.a * style.top.a > 0; }
+    void Panel(const PanelStyle& style, Rect to, Color color) override {
+        const uint8_t alpha = (color * style.top).a;
+        if (alpha > kSheen) (alpha > kVeil ? lids : veils).push_back(Placed(place, to));
+    }
     void Fill(Rect, Color) override {}
     void Line(Vec2, Vec2, double, Color) override {}
     void Disc(Vec2, double, Color) override {}
     void PushClip(Rect) override {}
     void PopClip() override {}
+
+private:
+    // The alphas up to which it changes what lies below only a little, and up to which that can still be read.
+    static constexpr uint8_t kSheen = 60, kVeil = 200;
 };
 
 bool LacksGlyph(const LaidText& laid) {
@@ -252,6 +269,7 @@ private:
         bool covers = touched && IsCover(*node);
         bool control = touched && !covers && TouchArea::IsControl(*node);
         Rect touches = touched ? TouchesOf(*node) : Rect();  // without the clips
+        Sketch sketch{*node};
     };
 
     void Collect(const Node& node, bool touched, bool judged) {
@@ -280,39 +298,36 @@ private:
     }
 
     void JudgeDrawing(const Entry& entry) {
-        const Sketch sketch(*entry.node);
-        if (sketch.lacksPicture) Report(entry, "its picture is missing");
-        for (const Sketch::Writing& writing : sketch.writings) {
+        if (entry.sketch.lacksPicture) Report(entry, "its picture is missing");
+        for (const Sketch::Writing& writing : entry.sketch.writings) {
             std::string flaw = FlawOf(*entry.node, writing);
             if (flaw.empty()) flaw = Lid(entry, writing.ink);
             if (!flaw.empty() && !IsBehindCover(entry, true)) Report(entry, '"' + writing.text + "\" " + flaw);
         }
     }
 
-    // The dot, hand or control that lies on a text. One without a face is only the place to touch it. One with a clear
-    // ground may hold the text whole, as the button of a card does, but not end in it.
+    // What lies on a text. A panel that swallows touches was opened there on purpose, one that covers the text's whole
+    // button takes its place, a veil dims what is done with, and what hangs on the text itself strikes it out.
     std::string Lid(const Entry& entry, Rect ink) const {
         const Rect seen = Shown(*entry.node, ink);
+        const Node* button = ButtonAround(*entry.node);
+        const Rect whole = button ? PictureOf(*button) : WholeScreen();
         for (const Entry& other : Above(entry)) {
             const auto* mark = other.node->Get<BesideTexts>();
-            if (!mark && (!other.control || Probe::Holds(*entry.node, other.node))) continue;
+            if (!other.judged || other.covers || (!mark && Probe::Holds(*entry.node, other.node))) continue;
+            const auto liesOnIt = [&](Rect drawn) {
+                return Overlap(seen, drawn) && Overlap(seen, Shown(*other.node, drawn));
+            };
+            const auto holds = [](Rect inner) { return [=](Rect outer) { return !SticksOut(inner, outer); }; };
+            const Sketch& sketch = other.sketch;
+            const bool hides = mark ? liesOnIt(HeartAtRest(*other.node)) : std::ranges::any_of(sketch.lids, liesOnIt);
+            const bool isMeant = !mark && (std::ranges::any_of(sketch.veils, holds(seen)) ||
+                                           std::ranges::any_of(sketch.lids, holds(whole)));
+            if ((!hides && !isMeant) || IsBehindCover(other, true)) continue;
             if (LayerOf(*other.node) != LayerOf(*entry.node) && !(mark && mark->ofAllWindows)) continue;
-            if (mark && Overlap(seen, Shown(*other.node, HeartOf(*other.node))) && !IsBehindCover(other, true))
-                return "lies below " + PathOf(*other.node);
-            if (mark) continue;
-            const Rect lid = Shown(*other.node, PictureOf(*other.node));
-            if (!Overlap(seen, lid) || !HasFace(other) || IsBehindCover(other, true)) continue;
-            if (SticksOut(seen, lid) || Sketch(*other.node).covers) return "lies below " + PathOf(*other.node);
+            return isMeant ? "" : "lies below " + PathOf(*other.node);
         }
         return "";
-    }
-
-    bool HasFace(const Entry& control) const {
-        for (const Entry* entry = &control; entry != entries.data() + entries.size(); entry++) {
-            if (!Probe::Holds(*control.node, entry->node)) break;
-            if (Sketch(*entry->node).covers) return true;
-        }
-        return false;
     }
 
     void JudgeControl(const Entry& entry) {
