@@ -6,6 +6,7 @@
 #include "data/Announce.h"
 #include "dungeons/bossskills/BossSkillEntity.h"
 #include "dungeons/screens/StartDungeon.h"
+#include "engine/canvas/Widgets.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "ui/stack/PopupManager.h"
@@ -163,6 +164,7 @@ TEST_F(DungeonsTest, AFloorThatIsLeftPaysNothingAndALateOneIsPaidButNotPassed) {
 
     Enter(Scroll);
     Run(150);
+    EXPECT_GE(Find("RelicsDungeon/sldBossTimer").Get<Slider>()->Value(), 1) << "the bar fills";
     WinStage();
     AwaitLadder();
     EXPECT_EQ(paid(), 1);

@@ -47,7 +47,6 @@ public:
 
     // ---- For the box and its targets
     static void NextPage();
-    static void SayLesson(const std::string& key);  // in place of what the skill lesson said before
     static void OnStepEnded();
     static Node* IconHand();  // or null
 
