@@ -149,12 +149,6 @@ void Grant(const RewardData& reward, Source from) {
 
 }  // namespace
 
-bool Utils::CheckBagRoom(int32_t pieces) {
-    if (Player::GetEquipmentInventory().IsCapacityEnough(pieces)) return true;
-    Announce::Alert(TextKey::kBagIsFull);
-    return false;
-}
-
 bool Utils::GiveEquipment(int32_t series, int32_t grade, const std::string& category, const std::string& key) {
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
     if (Player::GetEquipmentInventory().AddEquipment(item, category, key)) return true;

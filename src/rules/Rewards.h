@@ -26,8 +26,6 @@ std::vector<RewardData> GetStringToData(std::string_view rewardType, int32_t rew
 // Starts the daily card point pack of a CardDailyPackTime reward for `cnt` seconds. Today is the first of its days.
 void DailyCardPointRewardSetting(const RewardData& rewardData);
 
-bool CheckBagRoom(int32_t pieces);  // false: the bag lacks room, and a toast has said so
-
 // Puts a new piece into the bag. False: the bag is full, and the piece waits as a post; a toast has said so.
 bool GiveEquipment(int32_t series, int32_t grade, const std::string& category, const std::string& key);
 

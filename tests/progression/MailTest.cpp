@@ -40,10 +40,10 @@ TEST_F(Mail, WithAFullBagAPieceStaysAndALotBecomesItsPieces) {
     EXPECT_EQ(PostHandler::GetPosts().size(), before + 3);
 
     auto& bag = Player::GetEquipmentInventory().itemList;
-    bag.resize(bag.size() - 9);
+    bag.resize(bag.size() - 4);  // the last piece takes the last place
     for (const Post& post : PostHandler::GetPosts())
         if (post->message == "bag_full_post") PostHandler::Claim(post);
-    EXPECT_EQ(bag.size(), size_t(EquipmentInventory::Capacity - 9 + 4));
+    EXPECT_EQ(bag.size(), size_t(EquipmentInventory::Capacity));
 }
 
 TEST_F(Mail, ARequestEndsAtItsTimeLimitAndItsLateAnswerDoesNotEndTheNext) {

@@ -121,7 +121,8 @@ void PostHandler::PostViewCheck() { GameHost::SetNotification(kInboxDot, AnyWait
 void PostHandler::Claim(Post post) {
     if (!post->_isLocal && IsClaiming()) return;
     const bool isPiece = Utils::GetStringToItemType(post->item_type) == eItemType::Eq;
-    if (isPiece && !Utils::CheckBagRoom(1)) return;  // it would only come back as another post
+    if (isPiece && PlayerDataManager::GetEquipmentInventory().IsFull())
+        return Announce::Alert(TextKey::kBagIsFull);  // it would only come back as another post
     if (post->_isLocal) PayOut(post);
     else ClaimFromServer(*post);
 }
