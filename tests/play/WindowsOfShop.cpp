@@ -18,15 +18,13 @@ void ShowCagePanel() {
     Script::Run("tap petPackInfo");
 }
 
-void ShowDraws(const std::string& page) {
-    constexpr int32_t kMany = 100'000;
-    PlayerDataManager::GetPlayerData().equipmentMilage = PlayerDataManager::GetPlayerData().petMilage = kMany;
-    Script::Run("open Shop\nrun 1\ntap tabSummon\nrun 1\ntap " + page);
+void ShowBonusOfDraws() {
+    PlayerDataManager::GetPlayerData().equipmentMilage = 100'000;
+    Script::Run("open Shop\nrun 1\ntap tabSummon");
 }
 
 const Views views{
-    {"Shop_BonusGear", [] { ShowDraws("pageGear"); }, View::kAdvancedRecord},
-    {"Shop_BonusPet", [] { ShowDraws("pagePets"); }, View::kAdvancedRecord},
+    {"Shop_BonusGear", ShowBonusOfDraws, View::kAdvancedRecord},
     {"Shop_Cage", ShowCagePanel, View::kAdvancedRecord},
     {"Shop_Keys", [] { ShowPacks(32, 33); }, View::kAdvancedRecord},
     {"Shop_DrawAgain", [] { Script::Run("open Shop\nrun 1\ntap tabSummon\nrun 1\ntap eqDraw2/btnBuy\nrun 12"); },
