@@ -78,7 +78,7 @@ inline constexpr char kOfflineBagIsFull[] = "offline_progess_15";
 
 // ---- Lessons
 inline constexpr char kDragTheSkill[] = "tutorial_txt_1";
-inline constexpr char kDragAlongTheArrows[] = "tutorial_txt_2";
+inline constexpr char kDragRightAndDown[] = "tutorial_txt_2";
 
 // ---- Before or after a number
 inline constexpr char kStage[] = "local_6";

@@ -3,28 +3,10 @@
 #pragma once
 
 #include <algorithm>
-#include <cstdint>
 #include <functional>
-#include <set>
 #include <vector>
 
 inline constexpr size_t kUpgradeMaterials = 3;
-
-// The uids of all that is worn in any preset.
-template <class Presets, class Slots>
-std::set<int32_t> WornUids(const Presets& presets, Slots slots) {
-    std::set<int32_t> uids;
-    for (const auto& preset : presets) uids.insert(std::begin(preset.*slots), std::end(preset.*slots));
-    return uids;
-}
-
-// For an upgrade by hand: the first that it needs, but what a preset wears only when nothing else is left.
-template <class Item>
-std::vector<Item> FirstUnworn(std::vector<Item> alike, const std::set<int32_t>& worn, size_t need) {
-    std::ranges::stable_partition(alike, [&](const Item& item) { return !worn.contains(item->uid); });
-    alike.resize(std::min(alike.size(), need));
-    return alike;
-}
 
 // `Item` is a pointer of some kind: equal ones are the same piece.
 template <class Item>
@@ -33,11 +15,8 @@ public:
     struct Rules {
         std::function<bool(const Item& target, const Item& other)> mayConsume;
         std::function<void(const Item&)> raise, consume;
-        // What a preset wears is consumed last, so that it keeps its place.
-        std::function<bool(const Item&)> isWorn = [](const Item&) { return false; };
-        bool wornRisesFirst = false;  // and rises in place of an earlier candidate that could be its material
-        bool risesAgain = false;      // a raised piece goes to the end of its pass, where it would leave it
-        bool listsOnce = false;       // a piece that rose twice is one result, at the place of its first rise
+        bool risesAgain = false;  // a raised piece goes to the end of its pass, where it would leave it
+        bool listsOnce = false;   // a piece that rose twice is one result, at the place of its first rise
     };
 
     explicit LikeUpgrade(Rules itsRules) : rules(std::move(itsRules)) {}
@@ -45,8 +24,8 @@ public:
     // The first candidate takes the first three that it may consume, or drops out; and so on, while four are left.
     void Pass(std::vector<Item> candidates) {
         while (candidates.size() > kUpgradeMaterials) {
-            const Item target = NextTarget(candidates);
-            std::erase(candidates, target);
+            const Item target = candidates.front();
+            candidates.erase(candidates.begin());
             const std::vector<Item> materials = MaterialsFor(target, candidates);
             if (materials.size() < kUpgradeMaterials) continue;
             Upgrade(target, materials);
@@ -65,21 +44,10 @@ public:
     }
 
 private:
-    Item NextTarget(const std::vector<Item>& candidates) const {
-        const Item& first = candidates.front();
-        if (!rules.wornRisesFirst || rules.isWorn(first)) return first;
-        const auto worn = std::ranges::find_if(
-            candidates, [&](const Item& other) { return rules.isWorn(other) && rules.mayConsume(other, first); });
-        return worn == candidates.end() ? first : *worn;
-    }
-
     std::vector<Item> MaterialsFor(const Item& target, const std::vector<Item>& others) const {
         std::vector<Item> materials;
-        for (const bool worn : {false, true})
-            for (const Item& other : others) {
-                if (materials.size() == kUpgradeMaterials) return materials;
-                if (rules.isWorn(other) == worn && rules.mayConsume(target, other)) materials.push_back(other);
-            }
+        for (const Item& other : others)
+            if (materials.size() < kUpgradeMaterials && rules.mayConsume(target, other)) materials.push_back(other);
         return materials;
     }
 

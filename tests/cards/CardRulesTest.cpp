@@ -170,14 +170,6 @@ TEST_F(CardRules, AnUpgradeByHandTakesItsMaterialsOutOfEveryPreset) {
     for (int preset = 2; preset <= 7; preset++) EXPECT_THAT(*Player::GetMonsterCardPreset(preset), testing::Each(0));
 }
 
-TEST_F(CardRules, AnUpgradeByHandLeavesAWornCardWhereItIsWhenOthersWillDo) {
-    const auto worn = Gain(1, 1, 1), card = Gain(1, 1, 1);
-    Equip(worn, 2, 3);
-    Gain(1, 1, 1, 3);
-    EXPECT_TRUE(Cards::Upgrade(card));
-    EXPECT_THAT(Player::GetMonsterCards(), ElementsAre(worn, card));
-}
-
 TEST_F(CardRules, AnSssCardGainsStarsFromSsCardsAndNeverForFree) {
     const auto card = Gain(1, 6, 1);
     EXPECT_FALSE(Cards::Upgrade(Gain(1, 5, 3, 4)));
@@ -208,18 +200,6 @@ TEST_F(CardRules, TheAutomaticUpgradeSparesThePresetWhenACardOfAnotherOneComesFi
     Equip(worn, 2, 3);
     EXPECT_TRUE(Cards::AutoUpgrade({}, 3));
     EXPECT_THAT(Player::GetMonsterCards(), testing::Contains(worn));
-}
-
-TEST_F(CardRules, TheAutomaticUpgradeRaisesWhatOtherPresetsWearAndConsumesItLast) {
-    Gain(1, 1, 2, 3);
-    const auto worn = Gain(1, 1, 1);
-    const auto alsoWorn = Gain(1, 1, 1, 5);
-    Equip(worn, 2, 3);
-    Equip(alsoWorn, 2, 4);
-    EXPECT_TRUE(Cards::AutoUpgrade({}, 1));
-    EXPECT_THAT(Held(), UnorderedElementsAre("1_1_3", "1_1_1", "1_1_1"));
-    EXPECT_EQ(std::pair(worn->star, alsoWorn->star), std::pair(3, 1));
-    EXPECT_TRUE(worn->IsEquipped(3) && alsoWorn->IsEquipped(4));
 }
 
 TEST_F(CardRules, TheListPutsThePresetFirstAndHidesWhatTheTablesDoNotKnow) {

@@ -102,9 +102,8 @@ void ShopAndEventTexts(NeedList& list, const GameSpec& spec) {
         return List{row.key_stone, row.key_firefly, row.key_fossil};
     });
     list.Of("spec_season_localizing", spec.spec_season_localizing, [](auto& row) { return List{row.call_localizing}; });
-    list.Of("spec_season_event_pass_quest", spec.spec_season_event_pass_quest, [](auto& row) {
-        return List{row.quest_type, row.quest_type + "_done"};
-    });
+    list.Of("spec_season_event_pass_quest", spec.spec_season_event_pass_quest,
+            [](auto& row) { return List{row.quest_type}; });
 }
 
 }  // namespace

@@ -42,10 +42,8 @@ protected:
         Play("open Dungeon\nrun 1");
         CellDungeonMaster::OnClickDungeon(int(weapon));
         Play("run 1");
-        const std::string level = TextOf("masterPanel/levelText");
         Play("tap enterButton");
         AwaitNextStage();
-        EXPECT_TRUE(TextOf("txtStageCount").ends_with(level)) << "the fight calls it otherwise: " << level;
         ASSERT_EQ(Game()._stageType, eStageType::Master);
         EXPECT_EQ(Player::GetSelectedPresetId(), Equipment::DungeonPresetOf(weapon));
         Hero()._protected = Hero()._updateLock = true;
@@ -76,7 +74,7 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
         Enter(Greatsword);
         Kill(AwaitMonster());
         EXPECT_EQ(Cleared(Greatsword), level);
-        EXPECT_EQ(Hero().WeaponClass(), Greatsword) << "he changes back in the dark";
+        EXPECT_EQ(Hero().WeaponClass(), Bow) << "his own gear is back on";
         EXPECT_TRUE(Player::GetTitleDataSet().IsExistId(
             SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), level)->id));
         AwaitLadder();

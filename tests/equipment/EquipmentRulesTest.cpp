@@ -141,13 +141,13 @@ TEST_F(EquipmentRules, ASeriesHasOneSSSPieceWhichGainsFourStars) {
     ExpectRefused("", [&] { return merge(rings[0]); });
 }
 
-TEST_F(EquipmentRules, AutoUpgradeRaisesTheHighestLevelWithTheNextThreeThatNoPresetWears) {
+TEST_F(EquipmentRules, AutoUpgradeRaisesTheHighestLevelWithTheNextThreeAlsoOutOfOtherPresets) {
     Items helmets;
     for (int level = 1; level <= 7; level++) helmets.push_back(AtLevel(level, kHelmet));
     Player::TryEquipItemToPreset(*helmets[5], 2, 2);
     EXPECT_EQ(Equipment::AutoUpgrade({Helmet}), Items({helmets[6]}));
-    EXPECT_EQ(Equipment::Owned({Helmet}), Items({helmets[0], helmets[1], helmets[5], helmets[6]}));
-    EXPECT_EQ(Player::GetPreset(2)->equippedItemUIDs[2], helmets[5]->uid);
+    EXPECT_EQ(Equipment::Owned({Helmet}), Items({helmets[0], helmets[1], helmets[2], helmets[6]}));
+    EXPECT_EQ(Player::GetPreset(2)->equippedItemUIDs[2], 0);
     ExpectRefused("auto_eq_upgrade_target_not_exist", [] { return !Equipment::AutoUpgrade({Helmet}).empty(); });
 }
 

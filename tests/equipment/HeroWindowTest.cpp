@@ -180,9 +180,8 @@ TEST_F(HeroWindow, APresetSwitchChangesTheSlotsWithoutABanner) {
     EXPECT_FALSE(Visible("currentForce"));
 }
 
-TEST_F(HeroWindow, WearingTheBestPutsOutTheDotsOfAllThatWasBetter) {
-    Equipment::Wear(Gain(kBow), 1);  // the weaker weapon
-    for (const int grade : {2, 3, 4}) Gain(kHelmet, grade), Gain(kSword + 1, grade);
+TEST_F(HeroWindow, WearingTheBestPutsOutItsDots) {
+    Gain(kHelmet, 2), Gain(kSword + 1, 3);
     EXPECT_TRUE(GearDot());
     Open(PopupType::Hero);
     Do({"buttonAutoEquip"});

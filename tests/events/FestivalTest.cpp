@@ -342,14 +342,9 @@ TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {
     EXPECT_FALSE(SeasonShop::TradeMileage());
 }
 
-TEST_F(Festival, ThePointGaugeWaitsForTheEventsButtonAndThenShowsOnlyTheNewGain) {
+TEST_F(Festival, ThePointGaugeShowsFromTheFirstStageOnAndWaitsForTheRewardWindow) {
     TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 50);
     GameUIManager::UpdateSeasonEventPassPoint("", 0);
-    Event().PassData.AddPoint(2, 1, true, "");
-    Run(1.5);
-    EXPECT_FALSE(Visible("seasonEventPassPointUI"));
-
-    Record()._bestStageObscured = 50;
     Event().PassData.AddPoint(1, 1, true, "");
     Run(1.5);
     EXPECT_EQ(TextOf("seasonEventPassPointUI/increasedText"), "+1");

@@ -241,6 +241,9 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
     Tap("buttonSkipFirstTutorial");
     FollowUntil([this] { return Visible("iconHand"); }, 20);
     Tap("skill1");
+    Run(0.5);
+    Shot("missed");
+    EXPECT_TRUE(Visible("alert")) << "a toast says how";
     Run(20);
     EXPECT_EQ(ZTEntity::ins->_enemyTeamList.size(), 6u);
 

@@ -133,8 +133,7 @@ TEST_F(ComingBack, TheBootOffersTheTimeAwayAndTheGameWaitsForTheClaim) {
     RunUntil([] { return PopupManager::IsOpened(PopupType::OfflineProgress); });
     Play("tap normalRewardButton\nrun 2");  // too early to be meant for it
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:0"));
-    EXPECT_FALSE(Visible("skillPointRewardText"));  // at his best stage there is none, and none is offered twice
-    EXPECT_EQ(TextOf("bonus"), "offline_bonus_gold");
+    EXPECT_FALSE(Visible("skillPointRewardText"));  // at his best stage there is none
     EXPECT_TRUE(TimeScale::Held());
     Play("tap adRewardButton\nuntil closeAd 6\ntap closeAd\nrun 0.5");
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
@@ -185,8 +184,6 @@ TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBa
     touch();
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
     EXPECT_TRUE(TimeScale::Held());
-    Play("back\nrun 0.3");
-    EXPECT_EQ(TextOf("alert"), "offline_waits");
 }
 
 TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {

@@ -228,9 +228,9 @@ TEST_F(Passes, AVipRewardIsClaimedOnceAndOnlyOfAReachedLevel) {
     Play("tap levelButton 2\ntap PopupVip/cellReward 1");
     EXPECT_EQ(NewToast(), "vip_temporary_0014");
     EXPECT_EQ(Record().vipInfo._rewardedList, (std::vector{11, 12}));
-    Play("tap levelButton 1\ntap buttonClaim");
+    Play("tap levelButton 1\ntap PopupVip/cellReward 3");
     EXPECT_EQ(Record().vipInfo._rewardedList, (std::vector{11, 12, 13}));
-    EXPECT_FALSE(Dot("Vip") || Visible("buttonClaim"));
+    EXPECT_FALSE(Dot("Vip"));
 }
 
 TEST_F(Passes, AGaugeRunsThroughEachGradeAndHides) {

@@ -152,7 +152,6 @@ protected:
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
         });
         BootAt(15, 150);
-        Record()._nowBestStageObscured = 15;  // he has not fallen back to this land
         AwaitMonster();
         Game().StopDungeon();
         ZTEntity::ins->EnemyAllKill();
@@ -221,6 +220,16 @@ TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     Touch();
     Wait(0.1);
     EXPECT_FALSE(TutorialManager::canStartDialogue);
+}
+
+TEST_F(FreeMoments, AGuardiansRewardComesBeforeALessonThatWasDueInHisFight) {
+    WaveDungeon::ins->play = true;
+    Touch();
+    TutorialManager::StartDialogue(40);
+    GameUIManager::ShowWhenFree([] { GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {}); });
+    Wait(0.1);
+    EXPECT_TRUE(IsOpen<PopupType::PopupReward>());
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
 }
 
 TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {

@@ -111,6 +111,7 @@ void HeroEntity::SetSpine() {
     const eState state = std::exchange(_state, eState::None);
     if (state == eState::Attack || state == eState::Idle) SetAnimation(eState::Idle, true);
     else SetAnimation(state, loop);
+    if (state == eState::Death) spine->SkipToEnd();  // he lies there already, as after a lost trial
     animationLock = locked;
 }
 

@@ -5,7 +5,6 @@
 #include "cards/model/MonsterCardSystem.h"
 #include "data/Announce.h"
 #include "data/Localize.h"
-#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyRecords.h"
@@ -20,10 +19,6 @@ using Run = LikeUpgrade<CardPtr>;
 
 bool AreAlike(const MonsterCard& a, const MonsterCard& b) {
     return a.monsterType == b.monsterType && a.grade == b.grade && a.star == b.star;
-}
-
-std::set<int32_t> WornInAnyDeck() {
-    return WornUids(Player::GetPlayerData().cardPresets, &MonsterCardPreset::equippedCardUIDs);
 }
 
 // The lowest stars first, and those that have risen in this run last.
@@ -63,7 +58,8 @@ std::vector<CardPtr> MaterialsFor(const MonsterCard& card) {
     std::vector<CardPtr> alike;
     for (const CardPtr& other : Player::GetMonsterCards())
         if (other.get() != &card && AreAlike(*other, kind)) alike.push_back(other);
-    return FirstUnworn(std::move(alike), WornInAnyDeck(), size_t(MaterialsNeeded(card)));
+    alike.resize(std::min(alike.size(), size_t(MaterialsNeeded(card))));
+    return alike;
 }
 
 bool Upgrade(const CardPtr& card) {
@@ -90,12 +86,9 @@ bool AutoUpgrade(Filter filter, int presetId) {
         Player::RemoveMonsterCard(card);
         std::erase(cards, card);
     };
-    const std::set<int32_t> worn = WornInAnyDeck();
     Run run({.mayConsume = mayConsume,
              .raise = [](const CardPtr& card) { card->Upgrade(); },
              .consume = consume,
-             .isWorn = [&](const CardPtr& card) { return worn.contains(card->uid); },
-             .wornRisesFirst = true,
              .risesAgain = true,
              .listsOnce = true});
     for (int grade = 1; grade < MonsterCard::MAX_GRADE; grade++) run.Pass(Candidates(cards, grade, run));

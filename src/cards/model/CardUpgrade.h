@@ -8,7 +8,7 @@ namespace Cards {
 MonsterCard NextStep(const MonsterCard& card);
 MonsterCard MaterialKind(const MonsterCard& card);           // its like; for an SSS card the SS card with three stars
 int MaterialsNeeded(const MonsterCard& card);                // below 1: it cannot be raised
-std::vector<CardPtr> MaterialsFor(const MonsterCard& card);  // the oldest, worn ones last; no more than it needs
+std::vector<CardPtr> MaterialsFor(const MonsterCard& card);  // the oldest; no more than it needs
 
 // Both say why, when materials are missing.
 bool Upgrade(const CardPtr& card);

@@ -100,6 +100,7 @@ void MasterDungeon::Stop() {
     CvsInGame::ShowPackageGroup();
     if (!played) return;
     CvsInGame::ResetInput();
+    MasterTrial::RestorePresets();
     DungeonStatSystem::OnUpdateDungeonStats();
     if (boss) boss->EndBattle();
 }

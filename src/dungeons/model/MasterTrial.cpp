@@ -28,8 +28,6 @@ int ClearedLevel(eWeaponClass weapon) {
     return Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(int(weapon)).clearedLevel;
 }
 
-bool WearsMasterPresets() { return Player::GetSelectedPresetId() > kOwnPresets; }
-
 void SwitchPresets(int equipment, int pets, int cards, int weaponInHand) {
     Player::UnequipCurrentMonsterCardPreset();
     Player::GetEquipmentInventory().EmptySlots();
@@ -121,7 +119,6 @@ std::function<void()> MasterTrial::PayTitle(const TitleSpecData& title) {
 }
 
 void MasterTrial::PutOnPresets() {
-    if (WearsMasterPresets()) return;
     GamePlayData& play = Player::GetGamePlayData();
     play.lastEquippedEquipmentPresetId = Player::GetSelectedPresetId();
     play.lastEquippedPetPresetId = Player::GetSelectedPetPresetId();
@@ -133,7 +130,6 @@ void MasterTrial::PutOnPresets() {
 }
 
 void MasterTrial::RestorePresets() {
-    if (!WearsMasterPresets()) return;
     const GamePlayData& play = Player::GetGamePlayData();
     SwitchPresets(play.lastEquippedEquipmentPresetId, play.lastEquippedPetPresetId,
                   play.lastEquippedMonsterCardPresetId, play.lastWeaponIndex);

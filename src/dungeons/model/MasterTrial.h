@@ -29,8 +29,7 @@ void ReportClear();
 // Pays a clear: with the title, and with the next level of its ladder. Answers what tells the player.
 std::function<void()> PayTitle(const TitleSpecData& title);
 
-// ---- Each does nothing when it has been done already.
-void PutOnPresets();
+void PutOnPresets();  // and keeps in mind what the hero wore
 void RestorePresets();
 
 }  // namespace MasterTrial

@@ -3,7 +3,6 @@
 #include "battle/units/Enemy.h"
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
-#include "data/Announce.h"
 #include "data/Localize.h"
 #include "dungeons/modes/Stone.h"
 #include "engine/base/Random.h"
@@ -89,7 +88,6 @@ class StoneDungeon : public SummoningMode {
 
     void OnStoneFell() {
         if (!play) return;
-        Announce::Alert("stone_dungeon_lost");
         for (const auto& monster : ZTEntity::ins->_enemyTeamList)
             if (Enemy* enemy = monster ? monster->node->Get<Enemy>() : nullptr) enemy->SetStoneTarget(nullptr);
         Later(2, [this] { ZTGame::ins->OnFailStage(stageType, "fail", -1, -1); });

@@ -105,7 +105,7 @@ void PopupMasterDetail::SetDetailUI(const TitleSpecData& title) {
     const std::string weapon = ToLocalizedString(Format("weapon_{0}", title.weapon_class));
     dungeonName->text = Format(ToLocalizedString("dungeon_master_dungeon_name"), weapon);
     bossName->text = ToLocalizedString(Format("master_name_{0}", title.weapon_class));
-    levelText->text = LevelName(eDungeon::Master, title.dungeon_level - 1);
+    levelText->text = "Step " + NumberText(title.dungeon_level);
     titleName->text = TitleData(title.id).Name();
     titleBuff->text = BuffOf(title);
     titleIcon->sprite = GameResourceManager::GetTitleIconSprite(title.id);

@@ -21,7 +21,7 @@ void CellDungeon::Created() {
 void CellDungeon::Refresh() {
     const bool unlocked = Dungeons::IsUnlocked(dungeon);
     dungeonName->text = DungeonName(dungeon);
-    lockLevel->text = "Lv." + NumberText(Dungeons::GetUnlockLevel(dungeon));
+    lockLevel->text = "LV." + NumberText(Dungeons::GetUnlockLevel(dungeon));
     picture->look = unlocked ? Look::Normal : Look::Grey;
     goLock->SetActive(!unlocked);
     ShowAll({goFx, prize, entries}, unlocked);

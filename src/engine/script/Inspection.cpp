@@ -15,8 +15,8 @@
 class Uninspected : public Component {};
 COMPONENT(Uninspected)
 
-// For what is no control and yet must not lie on a text: a red dot, a pointing hand. Of its own window's, unless it
-// speaks over all of them.
+// For what may never lie on a text, also where another picture may: a red dot, a pointing hand. Of its own window's,
+// unless it speaks over all of them.
 class BesideTexts : public Component {
 public:
     bool ofAllWindows = false;
@@ -346,10 +346,12 @@ private:
         }
     }
 
-    // Outside windows one control may take another's place, as the close button takes that of its tab.
+    // Outside windows one control may take another's place, as the close button takes that of its tab. What a list has
+    // scrolled away lies below nothing.
     static bool Buries(const Node& upper, const Node& lower) {
-        if (Probe::Holds(lower, &upper) || SticksOut(PictureOf(lower), Shown(upper, TouchesOf(upper)))) return false;
-        return WindowOf(lower) && WindowOf(lower) == WindowOf(upper);
+        const Rect picture = PictureOf(lower);
+        if (Probe::Holds(lower, &upper) || SticksOut(picture, Shown(upper, TouchesOf(upper)))) return false;
+        return Overlap(picture, Shown(lower, picture)) && WindowOf(lower) && WindowOf(lower) == WindowOf(upper);
     }
 
     // Controls whose pictures overlap are meant to: a small one on a card.

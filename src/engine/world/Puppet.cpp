@@ -78,6 +78,8 @@ void Puppet::Play(std::string_view name, bool again) {
     pass++;
 }
 
+void Puppet::SkipToEnd() { now.at = Length(clip); }
+
 void Puppet::Stop() {
     clip.clear();
     now = before = {};

@@ -13,6 +13,7 @@ public:
     double Height() const;  // in the units of its node
 
     void Play(std::string_view clip, bool loop);  // from its start; an unknown clip completes once, in the next frame
+    void SkipToEnd();                             // of the clip, which completes in the next frame
     void Stop();                                  // back to its rest
     const std::string& Clip() const { return clip; }  // also after its end, where its last pose is held
     bool Looping() const { return loop; }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 
 #include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
@@ -48,7 +47,7 @@ void EquipmentInventory::InitializeInventory() {
 
 bool EquipmentInventory::Add(const Item& item) {
     if (!item) return false;
-    if (int(itemList.size()) >= Capacity) {
+    if (IsFull()) {
         Announce::Alert(TextKey::kBagIsFull);
         return false;
     }
@@ -81,16 +80,11 @@ void EquipmentInventory::AnnounceGain(const Item& item) const {
     CheckGatherTutorial(item);
 }
 
-// An empty slot counts for armour only: the hero may well carry a single weapon. Of a class that he carries, he can
-// only change that weapon, since the two differ in class.
+// An empty slot counts for armour only: the hero may well carry a single weapon.
 bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
-    const Item first = GetEquipment(item.equipType, 0);
+    const Item first = GetEquipment(item.equipType, 0), second = GetEquipment(item.equipType, 1);
     if (item.equipType != eEquipType::Weapon) return !first || first->grade < item.grade;
-    const std::array worn = {first, GetEquipment(item.equipType, 1)};
-    const auto isAlike = [&](const Item& weapon) { return weapon && weapon->weaponClass == item.weaponClass; };
-    const auto isWorse = [&](const Item& weapon) { return weapon && weapon->grade < item.grade; };
-    const auto alike = std::ranges::find_if(worn, isAlike);
-    return alike != worn.end() ? isWorse(*alike) : std::ranges::any_of(worn, isWorse);
+    return (first && first->grade < item.grade) || (second && second->grade < item.grade);
 }
 
 void EquipmentInventory::CheckGatherTutorial(const Item& item) const {

@@ -5,7 +5,6 @@
 
 #include "data/Announce.h"
 #include "data/GameHost.h"
-#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
@@ -160,12 +159,7 @@ Items AutoUpgrade(Filter filter) {
     const auto mayConsume = [](const Item& target, const Item& other) {
         return !other->Equipped && other->weaponClass == target->weaponClass;
     };
-    const auto worn = WornUids(Player::GetPlayerData().presets, &Preset::equippedItemUIDs);
-    LikeUpgrade<Item> run({.mayConsume = mayConsume,
-                           .raise = Raise,
-                           .consume = Consume,
-                           .isWorn = [&](const Item& item) { return worn.contains(item->uid); },
-                           .listsOnce = true});
+    LikeUpgrade<Item> run({.mayConsume = mayConsume, .raise = Raise, .consume = Consume, .listsOnce = true});
     for (int grade = 1; grade <= kGradeA; grade++) {
         Items candidates = Owned(filter, grade);
         std::ranges::stable_sort(candidates, std::greater(), &EquipmentItem::level);

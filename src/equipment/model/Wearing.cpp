@@ -23,12 +23,6 @@ struct Choice {
 
 EquipmentInventory& Inventory() { return Player::GetEquipmentInventory(); }
 
-// A piece was lit for being better than what was worn then.
-void PutOutOldRedDots() {
-    for (const Item& item : Inventory().itemList)
-        if (!Inventory().IsBetterThanWorn(*item)) GameHost::SetNotification(item->RedDotPath(), false);
-}
-
 int SlotOf(eEquipType type, int weaponSlot) { return type == Weapon ? weaponSlot : 0; }
 
 // Of equally good pieces, the one that is worn, or else was gained first: another series may suit the hero less.
@@ -84,7 +78,6 @@ bool Wear(const Item& item, int weaponSlot) {
     if (item->equipType == Weapon && other && other->weaponClass == item->weaponClass)
         return Refuse(TextKey::kWeaponsMustDiffer);
     Inventory().TryEquipItem(item, SlotOf(item->equipType, weaponSlot));
-    PutOutOldRedDots();
     Inventory().SavePresets();
     return true;
 }
@@ -103,8 +96,10 @@ bool AutoEqCheck() {
 
 bool AutoEquip() {
     if (!AutoEqCheck()) return Refuse("empty_autoEq");
-    for (const auto& [item, slot] : BestForEachSlot()) Inventory().TryEquipItem(item, slot);
-    PutOutOldRedDots();
+    for (const auto& [item, slot] : BestForEachSlot()) {
+        Inventory().TryEquipItem(item, slot);
+        GameHost::SetNotification(item->RedDotPath(), false);
+    }
     Inventory().SavePresets();
     return true;
 }

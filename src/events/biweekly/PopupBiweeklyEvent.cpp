@@ -1,7 +1,5 @@
 #include "events/biweekly/PopupBiweeklyEvent.h"
 
-#include "data/Announce.h"
-#include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/PopupBiweeklyEventPass.h"
 #include "events/model/Billboard.h"
@@ -50,13 +48,7 @@ void PopupBiweeklyEvent::ClosePopup() {
 void PopupBiweeklyEvent::UpdateLeftTime() {
     const TimeSpan left = Event().GetLeftTimeToEnd();
     if (left > TimeSpan()) textLeftTime->text = Utils::GetLeftTimeString(left);
-    else End();
-}
-
-void PopupBiweeklyEvent::End() {
-    if (!PopupManager::IsOpened(PopupType::BiweeklyEvent)) return;
-    PopupManager::Close(PopupType::BiweeklyEvent);
-    Announce::Alert("biweekly_event_over");
+    else Close();
 }
 
 void PopupBiweeklyEvent::CountTickets() {

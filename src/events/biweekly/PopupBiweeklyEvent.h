@@ -8,10 +8,6 @@ enum class eBiweeklyEventUIState { Minigame, DailyReward, EventPass, Shop };
 class PopupBiweeklyEventPass;
 
 class PopupBiweeklyEvent : public EventHub {
-public:
-    static void End();  // the event is over: tells whoever has the window open
-
-private:
     void Created() override;
     void OnOpened() override;
     void Hidden() override;

@@ -1,7 +1,6 @@
 #include "events/season/PopupSeasonEvent.h"
 
 #include "core/Timer.h"
-#include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
@@ -12,7 +11,6 @@
 #include "ui/frame/FreeMoment.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
-#include "ui/widgets/Ticker.h"
 
 COMPONENT(PopupSeasonEvent)
 
@@ -62,7 +60,7 @@ void PopupSeasonEvent::OnTabShown() {
 void PopupSeasonEvent::EveryFrame() {
     DynamicSeasonEventData& event = Event();
     if (Timer::Time() > event.periodDate) SeasonEventSystem::FollowSchedule();
-    if (CloseWithoutEvent()) return Announce::Alert("biweekly_event_over");
+    if (CloseWithoutEvent()) return;
     if (event.id != shownEvent || event.IsPeriodTime() != shownInGrace) InitData();
     textLeftTime->text =
         Utils::GetLeftTimeString(Timer::GetRemainedSpan(shownInGrace ? event.periodDate : event.endDate));

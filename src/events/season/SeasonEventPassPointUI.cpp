@@ -5,7 +5,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "events/model/PassLadder.h"
-#include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
 #include "events/model/SeasonSpecs.h"
 
@@ -34,18 +33,15 @@ int32_t GetTargetCount(const std::string& questType) {
     return quest ? quest->target : 1;
 }
 
-// What has been done: the text of the task itself would read as a new one.
 std::string SourceText(const std::string& questType, int32_t multiple) {
     if (questType.empty()) return "";
-    return PointGauge::EarnedBy(Format(ToLocalizedString(questType + "_done"), multiple * GetTargetCount(questType)));
+    return PointGauge::EarnedBy(Format(ToLocalizedString(questType), multiple * GetTargetCount(questType)));
 }
 
 }  // namespace
 
 void SeasonEventPassPointUI::UpdateLastPointAndGrade(const std::string& questType, int32_t multiple) {
     if (PlayerDataManager::IsPeriodTime()) return;
-    // Points count from the first stage on, but mean nothing to a player who has no event button yet.
-    if (!SeasonEventSystem::IsUnlocked()) return FollowRecordUnseen();
     questText->text = SourceText(questType, multiple);
     FollowRecord();
 }

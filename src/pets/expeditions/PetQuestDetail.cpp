@@ -92,14 +92,6 @@ void PetQuestDetail::UpdateView() {
     if (travelling) ZTSound::PlaySingleSound("sfx_soul_dispatch");
 }
 
-// An advertisement saves whole hours, but no more than what is left.
-static std::string SkipText(const PetQuest& quest) {
-    constexpr int kHour = 3600, kMinute = 60;
-    const int saved = Rules::SecondsSavedByAd(), left = int(quest.RemainedTimeSpan().TotalSeconds());
-    return left < saved ? Format(ToLocalizedString("pet_quest_skip_minutes"), (left + kMinute - 1) / kMinute)
-                        : Format(ToLocalizedString("pet_quest_desc_5"), saved / kHour);
-}
-
 void PetQuestDetail::UpdateTimers() {
     if (!BindedData) return;
     ShowState();
@@ -107,9 +99,11 @@ void PetQuestDetail::UpdateTimers() {
     if (!travelling) return;
     const bool mayWatch = Rules::CanWatchAd(*BindedData);
     buttonAdReward->style = mayWatch ? "good" : "unaffordable";
-    buttonAdRewardText->text = mayWatch ? SkipText(*BindedData)
-                                        : Format(ToLocalizedString("ui_time_reamained_for_watch_ad"),
-                                                 Utils::GetClockText(BindedData->RemainedTimeForAcclerate()));
+    constexpr int kHour = 3600;
+    buttonAdRewardText->text = mayWatch
+                                   ? Format(ToLocalizedString("pet_quest_desc_5"), Rules::SecondsSavedByAd() / kHour)
+                                   : Format(ToLocalizedString("ui_time_reamained_for_watch_ad"),
+                                            Utils::GetClockText(BindedData->RemainedTimeForAcclerate()));
     buttonJewelReward->UpdateButton(uint64_t(std::max(BindedData->NeedJewel(), 0)));
 }
 

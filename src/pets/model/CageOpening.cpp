@@ -43,14 +43,13 @@ void OfferAfter(int32_t openedCages, SpecialPackageType offer) {
 }
 
 void OnPurifiedPetsSeen() {
-    if (PlayerDataManager::GetCurrentEquippedPetDatas().empty()) Announce::Alert("pet_join_team");
     OfferAfter(3, SpecialPackageType::Pet1);
     OfferAfter(8, SpecialPackageType::Pet2);
 }
 
 void ShowPets(RewardShowing showing) {
     showing.type = eRewardPopupType::Pet;
-    showing.title = ToLocalizedString(showing.rewards.size() == 1 ? "reward_title_one_pet" : "reward_title_pet");
+    showing.title = ToLocalizedString("reward_title_pet");
     Announce::Reward(showing);
 }
 

@@ -7,7 +7,6 @@
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
-#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/PassPoints.h"
@@ -18,8 +17,6 @@ namespace {
 
 using Player = PlayerDataManager;
 using Run = LikeUpgrade<PetPtr>;
-
-std::set<int32_t> WornInAnyTeam() { return WornUids(Player::GetPlayerData().petPresets, &PetPreset::equippedPetUIDs); }
 
 // Those that fight come first, then those that have not risen in this run.
 std::vector<PetPtr> Candidates(std::vector<PetPtr> pets, int grade, const Run& run) {
@@ -51,7 +48,8 @@ std::vector<PetPtr> MaterialsFor(const Pet& pet) {
     if (pet.Grade() == Pet::MAX_GRADE) return {};
     std::vector<PetPtr> alike = Player::GetPetListById(pet.id);
     std::erase_if(alike, [&](const PetPtr& other) { return other.get() == &pet || other->Grade() != pet.Grade(); });
-    return FirstUnworn(std::move(alike), WornInAnyTeam(), kUpgradeMaterials);
+    alike.resize(std::min(alike.size(), kUpgradeMaterials));
+    return alike;
 }
 
 bool Upgrade(const PetPtr& pet) {
@@ -79,12 +77,7 @@ bool AutoUpgrade(int region, int presetId) {
         Player::RemovePet(pet);
         std::erase(pets, pet);
     };
-    const std::set<int32_t> worn = WornInAnyTeam();
-    Run run({.mayConsume = mayConsume,
-             .raise = [](const PetPtr& pet) { pet->Upgrade(); },
-             .consume = consume,
-             .isWorn = [&](const PetPtr& pet) { return worn.contains(pet->uid); },
-             .wornRisesFirst = true});
+    Run run({.mayConsume = mayConsume, .raise = [](const PetPtr& pet) { pet->Upgrade(); }, .consume = consume});
     for (int grade = 1; grade < Pet::MAX_GRADE; grade++) run.Pass(Candidates(pets, grade, run));
     if (run.Upgrades() == 0) {
         Announce::Alert("auto_pet_upgrade_target_not_exist");

@@ -7,7 +7,7 @@ namespace Pets {
 
 inline Notice<> OnUpgrade;  // of one pet, by hand
 
-// The first three that fit, equipped ones last; fewer when there are no more, and none at the highest grade.
+// The first three that fit; fewer when there are no more, and none at the highest grade.
 std::vector<PetPtr> MaterialsFor(const Pet& pet);
 bool Upgrade(const PetPtr& pet);
 

@@ -67,11 +67,6 @@ void PopupOfflineProgress::EveryFrame() {
     Close();
 }
 
-void PopupOfflineProgress::OnClickBackKey() {
-    PopupModel::OnClickBackKey();
-    GameUIManager::ShowAlert("offline_waits");
-}
-
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
     openedAt = Clock::real;
@@ -104,8 +99,8 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     skillPointGain->SetActive(reward.skillPoint > 0);
     CountUp(expText, uint64_t(reward.exp));
     expGain->SetActive(PlayerDataManager::GetLevel() < KZ::PlayerData::MaxHeroLevel());
-    bonus->text = Format(ToLocalizedString(reward.skillPoint > 0 ? TextKey::kOfflineBonus : "offline_bonus_gold"),
-                         NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
+    bonus->text =
+        Format(ToLocalizedString(TextKey::kOfflineBonus), NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
     SafeMode::OnSafeModeTouch(false);
 }
 

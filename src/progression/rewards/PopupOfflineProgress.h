@@ -15,7 +15,6 @@ public:
 private:
     void Created() override;
     void EveryFrame() override;
-    void OnClickBackKey() override;  // the reward comes again with the next return
     void OnOpened() override;
     void OnClosed() override;
     static void Take(bool adWatched);

@@ -38,13 +38,11 @@ void TutorialManager::PointAtPieceToUpgrade() {
         !PointAtPiece("eq_detail_slot_grade_up", Equipment::SlotForWeapon(equipmentTutorialClass), isAlike);
 }
 
-// Not at one that is worn already: the next row would have it taken off.
 void TutorialManager::PointAtBow() {
     equipmentTutorialClass = eWeaponClass::Bow;
     equipmentTutorialType = eEquipType::Weapon;
-    PointAtPiece("eq_detail_slot_2", 1, [](const EquipmentItem& item) {
-        return item.weaponClass == eWeaponClass::Bow && !EquipmentInventory::IsEquipped(&item);
-    });
+    PointAtPiece("eq_detail_slot_2", 1,
+                 [](const EquipmentItem& item) { return item.weaponClass == eWeaponClass::Bow; });
 }
 
 void TutorialManager::ForgetEquipmentLesson() {

@@ -198,10 +198,6 @@ void TutorialManager::ShowSkillDrag() {
     tutorialLevelSet->BlinkArrows();
 }
 
-void TutorialManager::SayLesson(const std::string& key) {
-    if (ins) ins->tutorialUIElement->SayLesson(ToLocalizedString(key));
-}
-
 // The dash frees the hero, who then finishes by himself whatever it has missed.
 void TutorialManager::OnTutorialEnemyDead() {
     tutorialLevelSet->HideArrows();

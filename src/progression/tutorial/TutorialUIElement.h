@@ -43,7 +43,6 @@ public:
     void FadeOut();                                           // to the game
     void FadeIn();                                            // to black
     void ShowLesson(const std::string& text, Vec2 dragFrom);  // with a hand that shows the drag again and again
-    void SayLesson(const std::string& text);                  // in its place, with a pulse
     void HideLesson();
 
     void Created() override;

@@ -100,11 +100,6 @@ void TutorialUIElement::ShowLesson(const std::string& text, Vec2 dragFrom) {
     Sequence(iconHand).Then(Progress(iconHand, 1, drag).Curve(Ease::InSine)).Wait(0.5).Loop().Real();
 }
 
-void TutorialUIElement::SayLesson(const std::string& text) {
-    guideText->text = text;
-    Pulse(guideText->node, 1.08, 0.1, 0.15);
-}
-
 void TutorialUIElement::HideLesson() {
     Tweens::KillAll(iconHand);
     iconHand->SetActive(false);

@@ -190,35 +190,19 @@ PassCellState RewardState(int32_t level, const RewardData& reward) {
     return PassCellStateOf(level <= Level(), true, Contains(Claimed(), reward.etcIdx));
 }
 
-static std::vector<RewardData> ClaimableOf(int32_t level) {
-    std::vector<RewardData> rewards = GetRewardDatas(level);
-    std::erase_if(rewards,
-                  [&](const RewardData& each) { return RewardState(level, each) != PassCellState::Claimable; });
-    return rewards;
-}
+bool Claim(int32_t level, size_t place) {
+    RewardData reward = GetRewardDatas(level).at(place);
+    const PassCellState state = RewardState(level, reward);
+    if (state == PassCellState::Locked) Announce::Alert(TextKey::kNeedsVipLevel);
+    if (state != PassCellState::Claimable) return false;
 
-static bool Grant(const std::vector<RewardData>& rewards) {
-    if (rewards.empty() || !Utils::CheckBagRoom(rewards)) return false;
-    const auto granted = ::ClaimAll(rewards, [](RewardData& reward) {
-        Claimed().push_back(reward.etcIdx);
-        return Utils::RewardPayments(reward, "VipReward", "VIP");
-    });
-    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString(TextKey::kVipReward), "", granted);
+    Claimed().push_back(reward.etcIdx);
+    Announce::Reward(eRewardPopupType::Shop, ToLocalizedString(TextKey::kVipReward), "",
+                     Utils::RewardPayments(reward, "VipReward", "VIP"));
     VipInfo::NotiCheck();
     AppEventDataContainer::LogButtonInteractionDetail("claim_vip_reward", "vip", "");
     return true;
 }
-
-bool Claim(int32_t level, size_t place) {
-    const RewardData reward = GetRewardDatas(level).at(place);
-    const PassCellState state = RewardState(level, reward);
-    if (state == PassCellState::Locked) Announce::Alert(TextKey::kNeedsVipLevel);
-    return state == PassCellState::Claimable && Grant({reward});
-}
-
-bool HasClaimable(int32_t level) { return !ClaimableOf(level).empty(); }
-
-bool ClaimAll(int32_t level) { return Grant(ClaimableOf(level)); }
 
 std::string DotOf(int32_t level) { return Format("Vip/VipButton{0}", level); }
 

@@ -31,8 +31,6 @@ std::string PerkText(const Perk& perk);
 std::vector<RewardData> GetRewardDatas(int32_t level);  // `etcIdx` is the id that a claim is noted by
 PassCellState RewardState(int32_t level, const RewardData& reward);
 bool Claim(int32_t level, size_t place);  // grants and shows it, or alerts
-bool HasClaimable(int32_t level);
-bool ClaimAll(int32_t level);  // the same, for all that can be claimed
 std::string DotOf(int32_t level);
 
 }  // namespace VipRules

@@ -13,7 +13,6 @@
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PopInPanel.h"
-#include "ui/widgets/Ticker.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(SelectEquipmentRect)
@@ -37,44 +36,34 @@ void OfferPicker::Created() {
 }
 
 void OfferPicker::SetIndex(int32_t to) {
-    constexpr double kFaint = 0.45, kSecondsEach = 1.5;
     index = to;
     const bool chosen = index > 0;
-    goList->alpha = chosen ? 1 : kFaint;
+    goList->SetActive(chosen);
+    goNonSelect->SetActive(!chosen);
+    kindIcon->node->SetActive(chosen);
     for (Button* arrow : {btnLeft, btnRight}) {
         StopPulse(arrow->node);
         if (!chosen) Throb(arrow->node).Real();
     }
-    if (chosen) {
-        StopTicking(goList->node);
-        ShowChoice(index);
-    } else {
-        TickWhileShown(
-            goList->node, [this] { ShowNextSample(); }, kSecondsEach);
-    }
+    if (chosen) ShowChoice();
+    else txtName->text = "-";
     onChange();
-}
-
-void OfferPicker::ShowNextSample() {
-    sample = sample % Choices() + 1;
-    ShowChoice(sample);
-    txtName->text = ToLocalizedString(question);
 }
 
 int32_t SelectEquipmentRect::Choices() const { return Offers::kGearKinds; }
 
-void SelectEquipmentRect::ShowChoice(int32_t choice) {
-    txtName->text = ToLocalizedString(Offers::GearKindKey(choice));
-    const auto cells = ShowCandidates(this, choiceCell, Offers::GearOfKind(choice));
+void SelectEquipmentRect::ShowChoice() {
+    txtName->text = ToLocalizedString(Offers::GearKindKey(GetIndex()));
+    const auto cells = ShowCandidates(this, choiceCell, Offers::GearOfKind(GetIndex()));
     kindIcon->sprite = cells.empty() ? Sprite() : cells.front()->imgEqIcon->sprite;
 }
 
 int32_t SelectAreaRect::Choices() const { return Offers::kPetAreas; }
 
-void SelectAreaRect::ShowChoice(int32_t choice) {
-    txtName->text = ToLocalizedString(Format("bg_title_{0}", choice + 1));
-    kindIcon->sprite = GameResourceManager::GetRegionIcon(choice);
-    ShowCandidates(this, choiceCell, Offers::PetsOfArea(choice));
+void SelectAreaRect::ShowChoice() {
+    txtName->text = ToLocalizedString(Format("bg_title_{0}", GetIndex() + 1));
+    kindIcon->sprite = GameResourceManager::GetRegionIcon(GetIndex());
+    ShowCandidates(this, choiceCell, Offers::PetsOfArea(GetIndex()));
 }
 
 // ---- The views

@@ -10,7 +10,7 @@ class PetAbilities;
 class PetSlot;
 class PopInPanel;
 
-// Steps round through its choices, and shows what the chosen one may give. Until then all pass by, faintly.
+// Steps round through its choices, and shows what the chosen one may give.
 class OfferPicker : public Component {
 public:
     void SetIndex(int32_t to);
@@ -25,25 +25,22 @@ public:
 
 protected:
     virtual int32_t Choices() const = 0;
-    virtual void ShowChoice(int32_t choice) = 0;
+    virtual void ShowChoice() = 0;
 
     Text* txtName{};
     Image* kindIcon{};
 
 private:
-    void ShowNextSample();
-
     Button *btnLeft{}, *btnRight{};
-    Group* goList{};
-    std::string question;  // the key of what stands in the name's place until something is chosen
-    SCENE(Component, txtName, kindIcon, btnLeft, btnRight, goList, question)
+    Node *goList{}, *goNonSelect{};
+    SCENE(Component, txtName, kindIcon, btnLeft, btnRight, goList, goNonSelect)
 
-    int32_t index = 0, sample = 0;
+    int32_t index = 0;
 };
 
 class SelectEquipmentRect : public OfferPicker {
     int32_t Choices() const override;
-    void ShowChoice(int32_t choice) override;
+    void ShowChoice() override;
 
     PackageEqCell* choiceCell{};
     SCENE(OfferPicker, choiceCell)
@@ -51,7 +48,7 @@ class SelectEquipmentRect : public OfferPicker {
 
 class SelectAreaRect : public OfferPicker {
     int32_t Choices() const override;
-    void ShowChoice(int32_t choice) override;
+    void ShowChoice() override;
 
     PackagePetCell* choiceCell{};
     SCENE(OfferPicker, choiceCell)

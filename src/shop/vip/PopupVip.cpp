@@ -59,9 +59,6 @@ void CellDesc::Show(const Perk& perk) {
 
 void PopupVip::Created() {
     buttonInfo->onClick += [this] { info->Open(); };
-    buttonClaim->onClick += [this] {
-        if (VipRules::ClaimAll(vip)) OnClickVip(vip);
-    };
     // A level may be bought in an offer above it.
     VipInfo::OnShowPoint.Add(this, [this] {
         if (Active()) ShowOwnLevel();
@@ -120,7 +117,6 @@ void PopupVip::RefreshTail() {
 
 void PopupVip::RefreshRewards() {
     size_t next = 0;
-    buttonClaim->node->SetActive(VipRules::HasClaimable(vip));
     BindCells(cellReward, VipRules::GetRewardDatas(vip), [&](ClaimCell& cell, const RewardData& reward) {
         cell.Show(reward, VipRules::RewardState(vip, reward));
         cell.button->onClick.Set([this, place = next++] {

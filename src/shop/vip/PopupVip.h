@@ -69,11 +69,11 @@ private:
     VipIcon *vipIconNow{}, *vipIconNext{};
     PopupVipButton* levelButton{};
     Node *goNoAd{}, *goNoAdLeftPos{}, *goNoAdRightPos{};
-    Button *buttonInfo{}, *buttonClaim{};
+    Button* buttonInfo{};
     PopInPanel* info{};
     SCENE(PopupModel, cellDesc, cellTailDesc, perkScroll, levelScroll, perkGrid, goTailRoot, tailDesc, figure,
           cellReward, goRoot, txtMyVip, txtMyPoint, txtSldPoint, sldPoint, vipIconNow, vipIconNext, levelButton, goNoAd,
-          goNoAdLeftPos, goNoAdRightPos, buttonInfo, buttonClaim, info)
+          goNoAdLeftPos, goNoAdRightPos, buttonInfo, info)
 
     int32_t vip = 1;  // the viewed level
     std::vector<PopupVipButton*> levelButtons;

@@ -11,7 +11,7 @@ COMPONENT(BossTimer)
 
 void BossTimer::Begin(float limit) {
     Stop();
-    sldBossTimer->SetValue(1);
+    sldBossTimer->SetValue(fills ? 0 : 1);
     txtBossTime->text = NumberText(limit, "##.#");
     const auto redden = [this](double share) { txtBossTime->color = Mix(startColor, endColor, share); };
     redden(0);
@@ -21,7 +21,7 @@ void BossTimer::Begin(float limit) {
 }
 
 void BossTimer::SetRemaining(float seconds, float limit) {
-    sldBossTimer->SetValue(seconds / limit);
+    sldBossTimer->SetValue(fills ? 1 - seconds / limit : seconds / limit);
     txtBossTime->text = NumberText(std::max(seconds, 0.0f), "#0.0");
 }
 

@@ -8,7 +8,7 @@ class Text;
 
 class BossTimer : public Component {
 public:
-    void Begin(float limit);  // shows it, full
+    void Begin(float limit);  // shows it
     void SetRemaining(float seconds, float limit);
     void Stop();  // hides it
 
@@ -17,5 +17,6 @@ private:
     Slider* sldBossTimer{};
     Node* tsTimer{};
     Color startColor, endColor;
-    SCENE(Component, txtBossTime, sldBossTimer, tsTimer, startColor, endColor)
+    bool fills = false;  // the bar shows the time that has passed
+    SCENE(Component, txtBossTime, sldBossTimer, tsTimer, startColor, endColor, fills)
 };

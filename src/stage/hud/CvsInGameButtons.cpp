@@ -10,7 +10,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "events/biweekly/BiweeklyEventCanvasIcon.h"
-#include "events/biweekly/PopupBiweeklyEvent.h"
 #include "events/model/BiweeklyRecords.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/SeasonEventSystem.h"
@@ -99,7 +98,7 @@ void CvsInGame::InitButtons() {
     BiweeklyEventDataSet& biweekly = Player::GetBiweeklyEventDataSet();
     biweekly.OnNeedUpdateUI.Add(this, [this] { UpdateBiweeklyEventIcon(); });
     biweekly.OnEventStateChange.Add(this, [this] {
-        PopupBiweeklyEvent::End();
+        if (PopupManager::IsOpened(PopupType::BiweeklyEvent)) PopupManager::Close(PopupType::BiweeklyEvent);
         UpdateBiweeklyEventIcon();
     });
 }

@@ -6,7 +6,6 @@
 #include "data/TextKeys.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
-#include "progression/tutorial/TutorialManager.h"
 #include "rules/CloverFormulas.h"
 #include "skills/caster/SkillEntity.h"
 #include "skills/caster/SkillRange.h"
@@ -70,7 +69,7 @@ void CvsInGame::CallBackOnPointerUp(VariableJoystick& stick, bool timeScale) {
     if (ZTEntity::GetHeroEntity()->GetCnt(eCCType::Stun) > 0) return ClearInput(&stick);
     if (InStage(eStageType::Tutorial)) {
         if (_skillEntity && SkillEntity::CheckDirection({1, 0}, 4, 16, stick)) return Cast(stick);
-        TutorialManager::SayLesson(TextKey::kDragAlongTheArrows);
+        GameUIManager::ShowAlert(TextKey::kDragRightAndDown);
         return ClearInput(&stick);
     }
     // The indicator is that of the stick pressed last: another finger's release must not cast it along its own way.

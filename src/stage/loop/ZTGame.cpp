@@ -12,7 +12,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
-#include "dungeons/model/MasterTrial.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
@@ -219,10 +218,7 @@ bool ZTGame::HasWalkedIn() const {
 
 void ZTGame::SetUpField(double fadeSpeed) {
     ClosePopupsForDungeon(_stageType);
-    // Only now, in the dark: the master who has just lost still saw him in his trial's gear.
-    if (_stageType == eStageType::Master) MasterTrial::PutOnPresets();
-    else MasterTrial::RestorePresets();
-    RefreshButtons();  // the tabs are locked as long as that is on
+    RefreshButtons();
     heroEntity->ResetEntity();
     heroEntity->SetDirection(1);
     heroEntity->node->position = {};

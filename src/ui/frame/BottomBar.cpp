@@ -29,9 +29,7 @@ constexpr PopupType kPopups[BottomBar::kTabs] = {PopupType::Shop, PopupType::Mon
 eStageType StageType() { return ZTGame::ins ? ZTGame::ins->_stageType : eStageType::Wave; }
 
 bool StageForbids(int tab) {
-    if (tab == BottomBar::kDungeon) return StageType() != eStageType::Wave;
-    // A trial's presets stay on until the dark after it, and the windows would change those.
-    return StageType() == eStageType::Master || PlayerDataManager::GetSelectedPresetId() > kOwnPresets;
+    return tab == BottomBar::kDungeon ? StageType() != eStageType::Wave : StageType() == eStageType::Master;
 }
 
 bool IsReached(int tab) {

@@ -27,7 +27,6 @@ protected:
 
     // Shows what was gained since the last call, and takes the standing over. The first call shows nothing.
     void FollowRecord();
-    void FollowRecordUnseen() { last = Current(); }
 
     // ---- The ladder
     virtual Standing Current() const = 0;
