@@ -32,7 +32,7 @@ SHARES = {
 }
 
 # (grade, star, copies for the next star, strength of flat stats). The code finds grades 1 to 5 by their position.
-RANKS = [(1, 0, 0, 1), (2, 0, 0, 1.6), (3, 0, 0, 2.4), (4, 0, 0, 3.3), (5, 0, 0, 4.5),
+RANKS = [(1, 0, 0, 1), (2, 0, 0, 1.6), (3, 0, 0, 2.2), (4, 0, 0, 2.9), (5, 0, 0, 4.1),
          (6, 0, 1, 7.5), (6, 1, 2, 10), (6, 2, 2, 13), (6, 3, 3, 17), (6, 4, 3, 22)]
 
 

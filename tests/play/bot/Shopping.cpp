@@ -16,12 +16,12 @@ constexpr uint64_t kKeptGems = 100;          // for a rune slot, or to take the 
 constexpr uint64_t kGemsOfABeginner = 6000;  // until so many are spent, it does not save up for the large draw
 
 constexpr std::string_view kWishes[] = {"eqDraw3",         "scrollPack", "eqDraw3",    "cage3",
-                                        "relicStonePack2", "eqDraw3",    "scrollPack", "cardPointPack"};
+                                        "relicStonePack", "eqDraw3",    "scrollPack", "cardPointPack"};
 
 bool IsOfUse(std::string_view wish, const Habits& habits) {
     if (wish == "cage3") return Player::GetOption().petOpened;
     if (wish == "cardPointPack") return Player::GetOption().monsterCardOpened;
-    if (wish == "relicStonePack2") return habits.relics;
+    if (wish == "relicStonePack") return habits.relics;
     return habits.draws || !wish.starts_with("eqDraw");
 }
 
