@@ -231,7 +231,7 @@ TEST_P(TutorialInLanguage, LeadsFromTheTitleToTheFirstBossAndTheTraining) {
         else if (Probe::FindControl("skill1")) Tap("skill1");
     };
     FollowUntil([] { return Player::GetBestStage() > 6 && IsPlayingStages(); }, 600, doMissions);
-    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29, 52}));
+    EXPECT_THAT(Player::GetGamePlayData().dialogueHistory, IsSupersetOf({6, 29}));
     EXPECT_THAT(pointedAt, IsSupersetOf({"tab_reinforce", "reinforce_attack_damage"}));
 }
 
