@@ -189,7 +189,7 @@ private:
 
     void Leave() {
         constexpr double kLongestRun = 300;  // in a dungeon
-        constexpr double kQuiet = 6;         // offers come one by one, each in a calm moment
+        constexpr double kQuiet = 6;         // offers come one by one, each in a free moment
         for (const double end = Clock::real + kLongestRun; Clock::real < end;) {
             PopupManager::Close(PopupType::OfflineProgress);  // untaken: it has nothing to do with the action
             onlooker.LeaveWindows();

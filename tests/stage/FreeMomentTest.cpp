@@ -152,7 +152,6 @@ protected:
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
         });
         BootAt(15, 150);
-        Record()._nowBestStageObscured = 15;  // he has not fallen back to this land
         AwaitMonster();
         Game().StopDungeon();
         ZTEntity::ins->EnemyAllKill();

@@ -15,8 +15,8 @@
 class Uninspected : public Component {};
 COMPONENT(Uninspected)
 
-// For what is no control and yet must not lie on a text: a red dot, a pointing hand. Of its own window's, unless it
-// speaks over all of them.
+// For what may never lie on a text, also where another picture may: a red dot, a pointing hand. Of its own window's,
+// unless it speaks over all of them.
 class BesideTexts : public Component {
 public:
     bool ofAllWindows = false;

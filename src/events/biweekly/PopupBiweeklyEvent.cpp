@@ -1,6 +1,5 @@
 #include "events/biweekly/PopupBiweeklyEvent.h"
 
-#include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "events/biweekly/PopupBiweeklyEventPass.h"
 #include "events/model/Billboard.h"

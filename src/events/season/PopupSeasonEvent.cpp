@@ -11,7 +11,6 @@
 #include "ui/frame/FreeMoment.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
-#include "ui/widgets/Ticker.h"
 
 COMPONENT(PopupSeasonEvent)
 

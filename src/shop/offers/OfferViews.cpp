@@ -17,7 +17,6 @@
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/HeroPreview.h"
 #include "ui/widgets/PopInPanel.h"
-#include "ui/widgets/Ticker.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(JewelSpecialPackage)

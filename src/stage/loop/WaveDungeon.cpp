@@ -10,6 +10,7 @@
 #include "battle/units/Enemy.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "core/NumberText.h"
 #include "core/UserConfiguration.h"
 #include "data/TextKeys.h"
 #include "data/ZTSound.h"
