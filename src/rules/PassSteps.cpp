@@ -2,7 +2,6 @@
 
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
-#include "rules/Rewards.h"
 
 uint64_t LaddersStage() { return SpecDataManager::GetStageOption("SEASONPASS_OPEN_STAGE"); }
 
@@ -28,13 +27,6 @@ std::vector<PassCell> ClaimableCells(std::span<const PassStep> steps) {
         for (const PassStep& step : steps)
             if (IsClaimable(step.*track)) cells.push_back(step.*track);
     return cells;
-}
-
-bool CheckBagRoomFor(std::span<const PassCell> cells) {
-    std::vector<RewardData> rewards;
-    for (const PassCell& cell : cells)
-        if (cell.reward) rewards.push_back(*cell.reward);
-    return Utils::CheckBagRoom(rewards);
 }
 
 size_t NextGoal(std::span<const PassStep> steps) {

@@ -36,7 +36,6 @@ struct PassStep {
 };
 
 std::vector<PassCell> ClaimableCells(std::span<const PassStep> steps);  // those of the paid track first
-bool CheckBagRoomFor(std::span<const PassCell> cells);                  // false: a toast has said why
 
 // The position of the first step with something to claim, else of the first that is not reached, else of the last.
 size_t NextGoal(std::span<const PassStep> steps);

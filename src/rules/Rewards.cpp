@@ -58,11 +58,9 @@ void GrantAmount(Type type, int32_t count, Source from) {
     // clang-format on
 }
 
-// None: the bag is full.
-std::optional<RewardData> GrantEquipment(int32_t series, int32_t grade, Source from) {
-    const auto piece = Utils::GiveEquipment(series, grade, from.category, from.key);
-    if (piece) Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, 1);
-    return piece;
+void GrantEquipment(int32_t series, int32_t grade, Source from) {
+    if (!Utils::GiveEquipment(series, grade, from.category, from.key)) return;  // it counts when its post is claimed
+    Utils::TryAddBiweeklyPassPoint(eBiweeklyEventPassPointRewardType::EquipmentSummon, 1);
 }
 
 RewardData GrantPet(int32_t id, int32_t grade, int32_t element, Source from) {
@@ -75,7 +73,8 @@ std::vector<RewardData> DrawEquipment(int32_t count, int32_t grade, Source from)
     std::vector<RewardData> drawn;
     for (int32_t i = 0; i < count; i++) {
         const int32_t series = Random::Pick(SpecDataManager::GetEquipmentSpecDatas()).group;
-        if (const auto piece = GrantEquipment(series, grade, from)) drawn.push_back(*piece);
+        GrantEquipment(series, grade, from);
+        drawn.emplace_back(Type::Eq, -1, series, grade);
     }
     return drawn;
 }
@@ -150,28 +149,13 @@ void Grant(const RewardData& reward, Source from) {
 
 }  // namespace
 
-bool Utils::CheckBagRoom(int32_t pieces) {
-    if (pieces <= 0 || Player::GetEquipmentInventory().IsCapacityEnough(pieces)) return true;
-    Announce::Alert(TextKey::kBagIsFull);
-    return false;
-}
-
-bool Utils::CheckBagRoom(std::span<const RewardData> rewards) {
-    int32_t pieces = 0;
-    for (const RewardData& reward : rewards) {
-        if (reward.itemType == Type::Eq) pieces++;  // whatever its count
-        else if (RandomEquipmentGrade(reward.itemType)) pieces += reward.cnt;
-    }
-    return CheckBagRoom(pieces);
-}
-
-std::optional<RewardData> Utils::GiveEquipment(int32_t series, int32_t grade, const std::string& category,
-                                               const std::string& key) {
+bool Utils::GiveEquipment(int32_t series, int32_t grade, const std::string& category, const std::string& key) {
     const auto item = std::make_shared<EquipmentItem>(series, grade, 0);
-    if (Player::GetEquipmentInventory().AddEquipment(item, category, key)) return RewardData(*item);
+    if (Player::GetEquipmentInventory().AddEquipment(item, category, key)) return true;
     Player::GetPlayerData().AddLocalPost("equipment", grade, "bag_full_post", series);  // a post's count is the grade
     GameHost::SetNotification(kInboxDot, true);
-    return std::nullopt;
+    Announce::Alert("bag_full_post");
+    return false;
 }
 
 void Utils::DailyCardPointRewardSetting(const RewardData& rewardData) {
@@ -199,7 +183,7 @@ std::vector<RewardData> Utils::RewardPayments(RewardData& rewardData, const std:
     if (type == Type::Eq) {
         if (rewardData.itemIdx >= kRandomSeries)
             rewardData.itemIdx = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES);
-        if (!GrantEquipment(rewardData.itemIdx, rewardData.grade, from)) return {};
+        GrantEquipment(rewardData.itemIdx, rewardData.grade, from);
     } else {
         Grant(rewardData, from);
     }

@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,17 +26,11 @@ std::vector<RewardData> GetStringToData(std::string_view rewardType, int32_t rew
 // Starts the daily card point pack of a CardDailyPackTime reward for `cnt` seconds. Today is the first of its days.
 void DailyCardPointRewardSetting(const RewardData& rewardData);
 
-// Where the player acts, before anything is taken or granted. False: the bag lacks room, and a toast has said so.
-bool CheckBagRoom(int32_t pieces);
-bool CheckBagRoom(std::span<const RewardData> rewards);  // for the equipment among them
-
-// Puts a new piece into the bag and answers what to show for it. None: the bag is full, and the piece waits as a post.
-std::optional<RewardData> GiveEquipment(int32_t series, int32_t grade, const std::string& category,
-                                        const std::string& key);
+// Puts a new piece into the bag. False: the bag is full, and the piece waits as a post; a toast has said so.
+bool GiveEquipment(int32_t series, int32_t grade, const std::string& category, const std::string& key);
 
 // Grants a reward and answers what to show for it: itself, or the pieces that were drawn. `shop_key` and `category`
-// name the source for the reports. Equipment that a full bag refuses becomes a post, and is not answered. Saving is up
-// to the caller.
+// name the source for the reports. Equipment goes the way of GiveEquipment. Saving is up to the caller.
 std::vector<RewardData> RewardPayments(RewardData& rewardData, const std::string& shop_key,
                                        const std::string& category);
 inline std::vector<RewardData> RewardPayments(RewardData&& rewardData, const std::string& shop_key,

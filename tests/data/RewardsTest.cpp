@@ -1,5 +1,6 @@
 #include "PlayerTest.h"
 #include "core/Timer.h"
+#include "data/Announce.h"
 #include "rules/Rewards.h"
 
 using Type = eItemType;
@@ -175,23 +176,17 @@ TEST_F(Rewards, APackageBringsTheVipPointsOfItsName) {
     EXPECT_EQ(Player::GetAccumulatedVipPoint(), 100);
 }
 
-TEST_F(Rewards, WhatAFullBagRefusesIsNotShownAsReceived) {
+TEST_F(Rewards, WhatAFullBagRefusesIsShownAndWaitsInTheMailbox) {
+    std::string toast;
+    Announce::OnAlert.Add(&root, [&](std::string_view key, bool, float) { toast = key; });
     Items().resize(EquipmentInventory::Capacity - 1, Player::Weapon1());
-    EXPECT_EQ(Grant({Type::RandomEquipmentA, 3}).size(), 1u);
-    EXPECT_TRUE(Grant({Type::Eq, 1, 4, 2}).empty());
+    EXPECT_EQ(Grant({Type::RandomEquipmentA, 3}).size(), 3u);
+    EXPECT_EQ(Grant({Type::Eq, 1, 4, 2}).size(), 1u);
     EXPECT_EQ(std::ssize(Items()), EquipmentInventory::Capacity);
+    EXPECT_EQ(toast, "bag_full_post");
 
     const auto& posts = Player::GetPlayerData().localPostList;
     EXPECT_EQ(std::ranges::count(posts, "bag_full_post", &ResPacketGetPostData::message), 3);
     EXPECT_EQ(Utils::GetStringToItemType(posts.back()->item_type), Type::Eq);
     EXPECT_EQ(std::pair(posts.back()->item_idx, posts.back()->item_count), std::pair(4, 2));
-}
-
-TEST_F(Rewards, OnlyEquipmentNeedsRoom) {
-    const auto fits = [](std::vector<RewardData> rewards) { return Utils::CheckBagRoom(rewards); };
-    Items().resize(EquipmentInventory::Capacity - 3, Player::Weapon1());
-    EXPECT_TRUE(fits({{Type::Eq, 5, 1, 5}, {Type::RandomEquipmentA, 1}, {Type::Jewel, 500}}));
-    EXPECT_FALSE(fits({{Type::Eq, -1, 1, 1}, {Type::RandomEquipmentA, 3}}));
-    Items().resize(EquipmentInventory::Capacity, Player::Weapon1());
-    EXPECT_TRUE(fits({{Type::Jewel, 500}}));
 }

@@ -74,7 +74,7 @@ TEST_F(DungeonPay, TheEquipmentDungeonPostsWhatTheBagRefusesAndOnlyTheRestCounts
     for (const size_t room : {1, 0}) {
         Player::GetEquipmentInventory().itemList.resize(EquipmentInventory::Capacity - room, Player::Weapon1());
         const size_t posts = Record().localPostList.size();
-        EXPECT_THAT(PayEquipment(0).rewards, SizeIs(room));
+        EXPECT_THAT(PayEquipment(0).rewards, SizeIs(3));
         EXPECT_THAT(Record().localPostList, SizeIs(posts + 3 - room));
         EXPECT_THAT(TakeReports("BIWEEKLY_PASS_POINT_EARNED"), SizeIs(room));
     }

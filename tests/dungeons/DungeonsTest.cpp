@@ -180,8 +180,6 @@ TEST_F(DungeonsTest, WhatIsRefusedCostsNothing) {
     EXPECT_EQ(refusal({Gold, 1}), "local_16");
     EXPECT_EQ(refusal({Gold, 0, kSweep}), "ui_alert_failed_to_sweep");
     EXPECT_EQ(refusal({Scroll, 0, kSweep}), "ui_alert_failed_to_sweep");
-    while (Player::GetEquipmentInventory().Add(std::make_shared<EquipmentItem>(1, 1, 0))) continue;
-    EXPECT_EQ(refusal({Equipment, 0}), "alert_7");
     Enter(eDungeon::Stone);
     EXPECT_EQ(refusal({Gold, 0}), "dungeon_alert_busy");
 }

@@ -136,9 +136,6 @@ TEST_F(EquipmentRules, TheFirstMileagePrizeIsSSAndPointsCarryOver) {
     ExpectRefused("", claim);
     TestTables::SetOption("EQ_MILAGE_MAX_POINT", 0);
     ExpectRefused("", claim);
-    TestTables::SetOption("EQ_MILAGE_MAX_POINT", 50);
-    Several(EquipmentInventory::Capacity - int(Inventory().itemList.size()), kHelmet);
-    ExpectRefused("alert_7", claim);
 }
 
 TEST_F(EquipmentRules, ASalePaysEachPieceOnceAndSparesWhatIsNotForSale) {

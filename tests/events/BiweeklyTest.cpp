@@ -269,26 +269,27 @@ TEST_F(BiweeklyTest, APassThatIsPaidAfterItsEventsEndGoesToTheNextEvent) {
     EXPECT_TRUE(event._eventPass->IsPayedUser());
 }
 
-TEST_F(BiweeklyTest, AFullBagRefusesWhatCouldGiveEquipmentAndTakesNothing) {
+TEST_F(BiweeklyTest, EquipmentThatAFullBagRefusesIsShownAndWaitsInTheMailbox) {
     TestTables::Change([](GameSpec& spec) {
         const int32_t piece = spec.spec_equipment.front().id;
-        for (auto& row : spec.spec_biweekly_event_minigame)
-            if (row.reward_tier == 3) row.reward_type = "equipment", row.reward_count = piece;
+        for (auto& row : spec.spec_biweekly_event_minigame) row.reward_type = "equipment", row.reward_count = piece;
         for (auto& row : spec.spec_biweekly_daily_reward) row.reward_type = "equipment", row.reward_count = piece;
         for (auto& row : spec.spec_biweekly_event_pass)
             row.free_reward_type = "equipment", row.free_reward_count = piece;
     });
-    while (Player::GetEquipmentInventory().IsCapacityEnough(1)) Utils::GiveEquipment(1, 1, "", "");
+    while (Utils::GiveEquipment(1, 1, "", "")) continue;
     event.AddCurrency(10, "", "");
-    Open(PopupType::BiweeklyEvent);
-    for (const char* taps : {"tap buttonPick", "tap tabDaily\nrun 1\ntap day 8", "tap tabPass\nrun 1\ntap freeCell 1",
-                             "tap buttonAllClaim"}) {
-        Play(taps);
-        EXPECT_EQ(NewToast(), "alert_7") << taps;
-        Run(5);
+    const std::pair<const char*, const char*> claims[] = {
+        {"tabBoard", "tap buttonPick"}, {"tabDaily", "tap day 8"}, {"tabPass", "tap freeCell 1"}};
+    for (const auto& [tab, tap] : claims) {
+        SCOPED_TRACE(tab);
+        const size_t posts = Record().localPostList.size();
+        OpenTab(tab);
+        Play(tap);
+        EXPECT_THAT(Record().localPostList, SizeIs(posts + 1));
+        Run(4);
+        CloseRewards();
     }
-    EXPECT_EQ(std::pair(event._obscuredCurrency, Billboard::PrizesLeft()), std::pair(10, 35));
-    EXPECT_TRUE(Dot("BIWEEKLY_EVENT/PASS"));
 }
 
 TEST_F(BiweeklyTest, PointsWonOnTheBoardAreCountedUpWhenTheMarkerStops) {

@@ -335,22 +335,14 @@ TEST_F(PetQuestTest, TheBackKeyLeadsFromTheChoiceOfAPetToItsExpeditionAndOnToThe
     EXPECT_TRUE(Visible("questList"));
 }
 
-TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetworkOrRoomForTheReward) {
-    TestTables::Change([](GameSpec& spec) {
-        spec.spec_pet_quest_item[0].reward_type = "equipment";
-        spec.spec_pet_quest_item[0].reward_id = spec.spec_equipment[0].id;
-    });
+TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetwork) {
     Player::AddCurrency(CurrencyType::GEM, 100);
     const uint64_t before = Gems();
     PetQuestSystem::StartAll();
     Web::SetReachable(Reachability::None);
     EXPECT_FALSE(PetQuestSystem::FinishForGems(*quests[0]));
-    Web::SetReachable(Reachability::Carrier);
-    EquipmentInventory& bag = Player::GetEquipmentInventory();
-    while (bag.IsCapacityEnough(1)) Utils::GiveEquipment(1, 1, "", "");
-    EXPECT_FALSE(PetQuestSystem::FinishForGems(*quests[0]));
     EXPECT_EQ(Gems(), before);
-    bag.Remove(bag.itemList.back());
+    Web::SetReachable(Reachability::Carrier);
     EXPECT_TRUE(PetQuestSystem::FinishForGems(*quests[0]) && PetQuestSystem::ClaimQuestReward(quests[0]));
 }
 

@@ -398,7 +398,6 @@ TEST_F(Shop, WhatIsRefusedTakesNothingAndGivesNothing) {
         {"cooling down", "tabGems", "tap gemAd/btnBuy", "shop_ad_time_wait",
          [] { Player::GetShopProduct().ResetAdGemTime(600); }},
         {"a full bag", "tabSummon", "tap eqDraw3/btnBuy", "alert_7", [] { SetGems(5000), FillTheBag(); }},
-        {"a full bag, for an ad", "tabSummon", "tap eqDrawAd/btnBuy", "alert_7"},
         {"withdrawn", "tabGems", "tap gem1/btnBuy\ngone gem1 1", "shop_notLiveProduct",
          [] { TestTables::Change([](GameSpec& spec) { spec.spec_shop[0].live = 0; }); }},
         {"offline", "tabGems", "tap gem2/btnBuy", nullptr, [] { Web::SetReachable(Reachability::None); }},

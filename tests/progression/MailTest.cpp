@@ -5,6 +5,7 @@
 #include "progression/model/Notes.h"
 #include "progression/model/PostHandler.h"
 #include "progression/model/ProgressionSpecs.h"
+#include "rules/Rewards.h"
 
 namespace {
 
@@ -25,6 +26,24 @@ TEST_F(Mail, ALocalPostAndANoticePayOnce) {
         Notes::Claim(note);
     }
     EXPECT_EQ(Gems(), before + 370);
+}
+
+TEST_F(Mail, WithAFullBagAPieceStaysAndALotBecomesItsPieces) {
+    while (Utils::GiveEquipment(1, 1, "", "")) continue;
+    const Post piece = PostHandler::GetPosts().back();
+    PostHandler::Claim(piece);
+    EXPECT_EQ(PostHandler::GetPosts().back(), piece);
+
+    const size_t before = PostHandler::GetPosts().size();
+    Player::GetPlayerData().AddLocalPost("random_equipment_a", 3, "gift");
+    PostHandler::Claim(PostHandler::GetPosts().back());
+    EXPECT_EQ(PostHandler::GetPosts().size(), before + 3);
+
+    auto& bag = Player::GetEquipmentInventory().itemList;
+    bag.resize(bag.size() - 4);  // the last piece takes the last place
+    for (const Post& post : PostHandler::GetPosts())
+        if (post->message == "bag_full_post") PostHandler::Claim(post);
+    EXPECT_EQ(bag.size(), size_t(EquipmentInventory::Capacity));
 }
 
 TEST_F(Mail, ARequestEndsAtItsTimeLimitAndItsLateAnswerDoesNotEndTheNext) {

@@ -105,14 +105,6 @@ TEST_F(Missions, TheChainOpensTrainingAndAtItsEndTheQuests) {
     EXPECT_TRUE(std::exchange(NewAppEvent::funnelLocked, false));
 }
 
-TEST_F(Missions, AFullBagKeepsTheMissionWaiting) {
-    Begin(3);
-    while (Player::GetEquipmentInventory().AddEquipmentWithoutEvent(std::make_shared<EquipmentItem>(1, 1, 0))) {
-    }
-    EXPECT_FALSE(ClaimAnyway());
-    EXPECT_EQ(Current().step, 3);
-}
-
 TEST_F(Missions, ARowThatCannotBeReadIsPassedOver) {
     SetRow(1, Row("reinforce", "5", "luck"));
     Begin(1);

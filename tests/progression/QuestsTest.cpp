@@ -78,16 +78,6 @@ TEST_F(Quests, TheMultiplierIsWholeAndNeverTouchesAnId) {
     EXPECT_EQ(QuestSystem::GetRewardData(row).itemIdx, 10);
 }
 
-TEST_F(Quests, AFullBagHoldsBackOnlyTheQuestThatPaysEquipment) {
-    TestTables::Change([](GameSpec& spec) { spec.spec_quest[0].reward_type = "equipment"; });
-    while (Player::GetEquipmentInventory().AddEquipmentWithoutEvent(std::make_shared<EquipmentItem>(1, 1, 0))) {
-    }
-    FinishDailyQuests();
-    QuestSystem::ClaimAll(Daily);
-    EXPECT_TRUE(Daily1().IsClaimable());
-    EXPECT_EQ(QuestSystem::GetClearCount(Daily), 2);
-}
-
 class QuestWindow : public StageTest {};
 
 TEST_F(QuestWindow, FollowsTheCountsClaimsAndTurnsOverAtMidnight) {

@@ -18,7 +18,6 @@
 #include "progression/model/Deeds.h"
 #include "rules/Bonus.h"
 #include "rules/Price.h"
-#include "rules/Rewards.h"
 #include "rules/TimingFormulas.h"
 #include "shop/model/SeasonPass.h"
 
@@ -137,8 +136,7 @@ bool Dungeons::RedrawFloor(int floor) {
 
 bool Dungeons::CheckEntry(const DungeonEntry& entry) {
     if (entry.IsSweep() && !IsCleared(entry.dungeon, entry.level)) return Refuse("ui_alert_failed_to_sweep");
-    if (!IsOpen(entry.dungeon, entry.level)) return Refuse(TextKey::kClearTheLevelBefore);
-    return entry.dungeon != eDungeon::Equipment || Utils::CheckBagRoom(GetPieceCount(entry.level));
+    return IsOpen(entry.dungeon, entry.level) || Refuse(TextKey::kClearTheLevelBefore);
 }
 
 void Dungeons::UseToken(eDungeon dungeon, bool isFreeEnter) {

@@ -64,12 +64,12 @@ RewardShowing Dungeons::PayGems(int level) {
 RewardShowing Dungeons::PayEquipment(int level) {
     NoteCleared(eDungeon::Equipment, level);
     std::vector<RewardData> rewards;
+    int32_t taken = 0;  // a posted piece earns its pass points when it is claimed
     for (int left = GetPieceCount(level); left > 0; left--) {
         const int series = Random::Within(1, GameConfiguration::EQUIPMNET_SERIES), grade = DrawGrade(level);
-        if (const auto piece = Utils::GiveEquipment(series, grade, "main", "equipment_dungeon"))
-            rewards.push_back(*piece);
+        taken += Utils::GiveEquipment(series, grade, "main", "equipment_dungeon");
+        rewards.emplace_back(eItemType::Eq, -1, series, grade);
     }
-    const auto taken = int32_t(rewards.size());  // a posted piece earns its pass points when it is claimed
     if (const int dice = GetDiceCount(level)) {
         Player::AddTranscendenceDice(uint64_t(dice), "main", "equipment_dungeon");
         rewards.emplace_back(eItemType::TranscendenceDice, dice);

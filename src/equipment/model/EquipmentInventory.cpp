@@ -47,7 +47,7 @@ void EquipmentInventory::InitializeInventory() {
 
 bool EquipmentInventory::Add(const Item& item) {
     if (!item) return false;
-    if (int(itemList.size()) >= Capacity) {
+    if (IsFull()) {
         Announce::Alert(TextKey::kBagIsFull);
         return false;
     }

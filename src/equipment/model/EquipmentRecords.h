@@ -108,7 +108,8 @@ public:
     bool Remove(Item item);  // a worn item is taken off first, by the caller
     void RemoveAll();        // for the developer: all that is not worn
     bool IsValid(int uid) const { return uidDic.contains(uid); }
-    bool IsCapacityEnough(int count) const { return int(itemList.size()) + count < Capacity; }
+    bool IsFull() const { return int(itemList.size()) >= Capacity; }
+    bool IsCapacityEnough(int count) const { return int(itemList.size()) + count < Capacity; }  // and one place is left
 
     // ---- The slots
     bool TryEquipItem(int uid, int arrIndex);

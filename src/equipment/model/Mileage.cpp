@@ -37,7 +37,7 @@ int MileageTarget() { return SpecDataManager::GetOptionValue("EQ_MILAGE_MAX_POIN
 bool CanClaimMileage() { return MileageTarget() > 0 && Player::GetEquipmentMilage() >= MileageTarget(); }
 
 std::vector<RewardData> ClaimMileage() {
-    if (!CanClaimMileage() || !Utils::CheckBagRoom(1)) return {};
+    if (!CanClaimMileage()) return {};
     const EquipmentSpecData* piece = DrawPiece(DrawGrade());
     if (!piece) return {};
 

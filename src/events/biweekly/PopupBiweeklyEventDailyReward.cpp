@@ -16,7 +16,7 @@ using BiweeklyDaily::State;
 
 static void OnRewardButtonClicked(const Day& day) {
     const State state = BiweeklyDaily::StateOf(day.step);
-    if (state == State::Future || state == State::Claimed || !BiweeklyDaily::CheckBagRoom(day)) return;
+    if (state == State::Future || state == State::Claimed) return;
     if (state == State::Today) return BiweeklyDaily::GetReward(day);
     BuyForAd("BiweeklyEvent_DailyReward", {.available = Biweekly::StillRunning(),
                                            .grant = [day] { BiweeklyDaily::GetReward(day); },

@@ -14,7 +14,6 @@
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/BiweeklyThemeLocalizer.h"
 #include "rules/Chance.h"
-#include "rules/Rewards.h"
 
 namespace {
 
@@ -30,14 +29,6 @@ const BiweeklyEventMinigameSpecdata* RowOf(const Cell& cell) {
     return nullptr;
 }
 
-// Asked before the draw, so that a full bag does not steer it away from the equipment.
-bool CheckRoomForAnyPrize() {
-    return std::ranges::all_of(Board()._boardList, [](const Cell& cell) {
-        const auto prize = cell._isRewarded ? std::nullopt : Billboard::PrizeOf(cell._idx);
-        return !prize || Utils::CheckBagRoom(std::span(&*prize, 1));
-    });
-}
-
 bool CheckCanPick() {
     if (Billboard::isPlaying) {
         Announce::Alert("biweekly_billboard_alert_rolling");
@@ -47,7 +38,7 @@ bool CheckCanPick() {
         Announce::Alert(BiweeklyThemeLocalizer::GetThemeKey("billboard_alert_need_currency"));
         Billboard::OnGameCurrencyNeed();
     } else {
-        return CheckRoomForAnyPrize();
+        return true;
     }
     return false;
 }

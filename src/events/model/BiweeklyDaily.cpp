@@ -6,7 +6,6 @@
 #include "events/model/BiweeklyEventRewardBase.h"
 #include "events/model/BiweeklySpecs.h"
 #include "events/model/PassPoints.h"
-#include "rules/Rewards.h"
 
 using Biweekly::Event;
 
@@ -30,10 +29,6 @@ BiweeklyDaily::State BiweeklyDaily::StateOf(int32_t step) {
     if (cell && cell->_isRewarded) return State::Claimed;
     if (!cell || step > Today()) return State::Future;
     return step == Today() ? State::Today : State::Missed;
-}
-
-bool BiweeklyDaily::CheckBagRoom(const Day& day) {
-    return !day.reward || Utils::CheckBagRoom(std::span(&*day.reward, 1));
 }
 
 void BiweeklyDaily::GetReward(const Day& day) {

@@ -22,7 +22,6 @@ std::vector<Day> Days();  // makes the record's cells when it has none
 int32_t Today();
 State StateOf(int32_t step);
 
-bool CheckBagRoom(const Day& day);
 void GetReward(const Day& day);  // grants and shows it, unless it is claimed; the caller has seen to the advertisement
 
 }  // namespace BiweeklyDaily

@@ -4,7 +4,6 @@
 #include "data/Announce.h"
 #include "data/player/PlayerDataManager.h"
 #include "events/model/BiweeklyEventRewardBase.h"
-#include "rules/Rewards.h"
 
 std::vector<PassStep> EventPass::Steps() const {
     const PassRecord& pass = Record();
@@ -82,11 +81,6 @@ void EventPass::ClaimEverything(const std::vector<PassStep>& steps) {
 
 void EventPass::Take(const std::vector<PassCell>& cells, int32_t chests) {
     const Chest chest = ChestTerms();
-    std::vector<RewardData> wanted;
-    for (const PassCell& cell : cells)
-        if (cell.reward) wanted.push_back(*cell.reward);
-    if (chest.reward) wanted.insert(wanted.end(), size_t(chests), *chest.reward);
-    if (!Utils::CheckBagRoom(wanted)) return;
 
     // A single claim shows all that it drew; of many, each shows its first piece.
     const bool single = cells.size() + size_t(chests) == 1;

@@ -180,8 +180,7 @@ void PetQuestSystem::Accelerate(PetQuest& quest) {
 
 bool PetQuestSystem::FinishForGems(PetQuest& quest) {
     if (quest.QuestState() != State::InProgress || quest.NeedJewel() <= 0) return false;
-    // Asked before the price, since the claim that follows will ask for both.
-    if (!Utils::NetWorkCheck(true) || !Utils::CheckBagRoom(quest.Rewards())) return false;
+    if (!Utils::NetWorkCheck(true)) return false;  // before the price, since the claim that follows will ask for it
     const Price price{CurrencyType::GEM, uint64_t(quest.NeedJewel()), "popup_pet", "pet_quest"};
     if (!Pay(price, [&] { quest.SubRemainedTime(quest.TotalDuration()); })) return false;
     UpdateNotifications();
@@ -203,8 +202,6 @@ bool PetQuestSystem::ClaimQuestReward(Quest quest, std::vector<RewardData>* list
         return false;
     }
     std::vector<RewardData> rewards = quest->Rewards(), granted;
-    if (!Utils::CheckBagRoom(rewards)) return false;
-
     quest->SetRewarded();
     for (RewardData& reward : rewards)
         std::ranges::copy(Utils::RewardPayments(reward, "pet_quest_reward", "PetQuest"), std::back_inserter(granted));

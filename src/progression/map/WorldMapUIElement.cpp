@@ -6,7 +6,6 @@
 #include "engine/world/Puppet.h"
 #include "progression/model/WorldMap.h"
 #include "rules/HeroStatSystem.h"
-#include "rules/Rewards.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/UIExtensions.h"
@@ -64,6 +63,6 @@ void WorldMapUIElement::ShowPower() {
 // The fight goes on behind the map: a boss that dies meanwhile pays its reward by itself.
 void WorldMapUIElement::TryGetReward() {
     if (worldData->GetState() == State::Taken) Announce::Alert("ui_alert_already_claimed_wave_reward");
-    else if (Utils::CheckBagRoom(worldData->rewardDatas)) Announce::Reward(WorldMap::ClaimBossWaveReward(*worldData));
+    else Announce::Reward(WorldMap::ClaimBossWaveReward(*worldData));
     UpdateState();
 }

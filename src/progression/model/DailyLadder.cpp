@@ -41,7 +41,6 @@ std::optional<RewardData> DailyLadder::RewardOf(int32_t rung) {
 bool DailyLadder::Collect() {
     if (!IsDue()) return false;
     RewardData reward = *RewardOf(Collected());
-    if (!Utils::CheckBagRoom({&reward, 1})) return false;
     const auto granted = Utils::RewardPayments(reward, "DailyReward", "DailyReward");
     Saved().RenewalEndTime();
     RefreshRedDot(false);

@@ -15,7 +15,7 @@ bool IsOffered();     // the hero has the level for it, and it is not finished
 bool IsDue();         // a rung waits today
 std::optional<RewardData> RewardOf(int32_t rung);
 
-bool Collect();  // false: none is due, or the bag has no room for it
+bool Collect();  // false: none is due
 void RefreshRedDot(bool inWaveStage);
 
 }  // namespace DailyLadder

@@ -105,8 +105,6 @@ bool MissionSystem::Claim() {
     Mission& mission = Player::GetCurrentMission();
     if (!row || !mission.IsCompleted || !mission.isValid) return false;
     const int32_t step = mission.step;
-    const auto reward = RewardOf(*row);
-    if (reward && !Utils::CheckBagRoom({&*reward, 1})) return false;
 
     if (step == kStepThatOpensTraining) {
         Player::GetOption().reinforceOpened = true;
@@ -115,7 +113,7 @@ bool MissionSystem::Claim() {
     AppEventManager::MissionComplete();
     mission.ProcessReward();
     NewAppEvent::GuideMissionClear(step, row->reward_key_1, row->reward_param_1);
-    if (reward) GetReward(*reward, step);
+    if (const auto reward = RewardOf(*row)) GetReward(*reward, step);
     Player::saveCalled = true;
     GameEventManager::SendEvent(GameEventManager::TriggerEvent::MissionComplete, step);
     return true;

@@ -12,6 +12,7 @@
 #include "net/protocol/Succeeded.h"
 #include "progression/model/PostRewards.h"
 #include "rules/Online.h"
+#include "rules/Rewards.h"
 
 namespace {
 
@@ -119,7 +120,9 @@ void PostHandler::PostViewCheck() { GameHost::SetNotification(kInboxDot, AnyWait
 
 void PostHandler::Claim(Post post) {
     if (!post->_isLocal && IsClaiming()) return;
-    if (!PostRewards::CheckBagRoom(*post)) return;
+    const bool isPiece = Utils::GetStringToItemType(post->item_type) == eItemType::Eq;
+    if (isPiece && PlayerDataManager::GetEquipmentInventory().IsFull())
+        return Announce::Alert(TextKey::kBagIsFull);  // it would only come back as another post
     if (post->_isLocal) PayOut(post);
     else ClaimFromServer(*post);
 }

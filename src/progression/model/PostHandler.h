@@ -20,7 +20,7 @@ struct PostHandler {
     static bool AnyWaiting();             // of either kind
     static void PostViewCheck();          // sets the red dot
 
-    // A local post is paid at once, one of the server when the server agrees. A bag without room refuses either.
+    // A local post is paid at once, one of the server when the server agrees. A full bag refuses a piece of gear.
     // When the answer is lost, the next list that arrives tells whether the server had agreed.
     static void Claim(Post post);
     static bool IsClaiming();  // the server's answer is awaited

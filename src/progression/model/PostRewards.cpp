@@ -106,15 +106,6 @@ std::optional<RewardData> PostRewards::RewardDataConvert(const ResPacketGetPostD
     return reward;
 }
 
-bool PostRewards::CheckBagRoom(const ResPacketGetPostData& post) {
-    std::vector<RewardData> rewards;
-    if (post.item_type != "package") rewards.emplace_back(Utils::GetStringToItemType(post.item_type), post.item_count);
-    else if (const ShopSpecData* spec = SpecDataManager::GetShoptSpecData(post.item_idx))
-        for (const auto& [key, count] : spec->RewardLines())
-            rewards.emplace_back(Utils::GetStringToItemType(key), count);
-    return Utils::CheckBagRoom(rewards);
-}
-
 void PostRewards::Reward(const ResPacketGetPostData& post) {
     Announce::Alert("post_reward_complete");
     if (post.item_type == "seasonPass") return Utils::GrantSeasonPass();

@@ -10,7 +10,6 @@ struct ResPacketGetPostData;
 namespace PostRewards {
 
 std::optional<RewardData> RewardDataConvert(const ResPacketGetPostData& post);  // none: the tables lack its row
-bool CheckBagRoom(const ResPacketGetPostData& post);                            // false: a toast has said so
 void Reward(const ResPacketGetPostData& post);                                  // grants and shows
 
 }  // namespace PostRewards

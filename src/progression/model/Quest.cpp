@@ -8,11 +8,11 @@
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
+#include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/Deeds.h"
 #include "progression/model/ProgressionRecords.h"
 #include "progression/model/QuestSystem.h"
-#include "rules/Rewards.h"
 
 static void ReportClaim(const QuestSpecData& row) {
     namespace Brand = QuarixAnalyticsManagerWrapper;
@@ -75,7 +75,6 @@ bool Quest::ProcessReward(std::vector<RewardData>* list) {
     const QuestSpecData& row = *Spec();
     std::vector<RewardData> rewards;
     if (!row.reward_type.empty()) rewards.push_back(QuestSystem::GetRewardData(row));
-    if (!Utils::CheckBagRoom(rewards)) return false;
 
     completed = 1;
     PlayerDataManager::saveCalled = true;

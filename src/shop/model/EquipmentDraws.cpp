@@ -7,6 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
+#include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "progression/model/TutorialProgress.h"
 #include "rules/GameConfiguration.h"
@@ -75,7 +76,8 @@ bool Utils::IsEqDraw(const ShopSpecData& spec) {
 
 void Utils::EqBuy(const ShopSpecData& spec) {
     if (InShopLesson()) return RewardEq(spec);
-    if (!CheckBagRoom(spec.reward)) return;
+    if (!PlayerDataManager::GetEquipmentInventory().IsCapacityEnough(spec.reward))
+        return Announce::Alert(TextKey::kBagIsFull);
     const Price price{CurrencyType::GEM, uint64_t(spec.GetPriceValue()), "popup_shop", "buy_equipment",
                       TextKey::kCannotAfford};
     if (!Pay(price, [&] { DrawAndShow(spec, {"shop/DrawAgain"}); })) OnGemsShortForDraw();

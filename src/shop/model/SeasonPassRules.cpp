@@ -155,7 +155,7 @@ std::optional<std::vector<RewardData>> Claim(std::vector<PassCell> cells) {
     std::erase_if(cells, [](const PassCell& cell) {
         return !cell.reward || GetCellState(cell.step, cell.isFree) != PassCellState::Claimable;
     });
-    if (cells.empty() || !CheckBagRoomFor(cells)) return std::nullopt;
+    if (cells.empty()) return std::nullopt;
 
     int32_t vipPoints = 0;  // granted in one sum, and shown by their own gauge
     const auto shown = ClaimAll(cells, [&](const PassCell& cell) {

@@ -23,7 +23,7 @@ PassCellState GetCellState(int32_t step, bool isFree);
 std::vector<PassStep> Steps();      // without those that lack a paid reward
 std::vector<RewardData> Summary();  // all of both tracks, like ones added up, the finest first
 
-// Grants those that are claimable, and answers what to show. None: there are none, or the bag lacks room.
+// Grants those that are claimable, and answers what to show. None: there are none.
 std::optional<std::vector<RewardData>> Claim(std::vector<PassCell> cells);
 
 }  // namespace SeasonPassRules

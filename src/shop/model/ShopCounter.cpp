@@ -7,7 +7,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "rules/Price.h"
-#include "rules/Rewards.h"
 #include "shop/model/EquipmentDraws.h"
 #include "shop/model/PackLadder.h"
 #include "shop/model/ProductBuy.h"
@@ -38,10 +37,6 @@ DateTime ShopCounter::AdReadyTime(const ShopSpecData& product) {
 }
 
 bool ShopCounter::IsAdReady(const ShopSpecData& product) { return AdReadyTime(product) < Timer::Time(); }
-
-bool ShopCounter::CheckRoomFor(const ShopSpecData& product) {
-    return product.key_name != "eqDrawAd" || Utils::CheckBagRoom(product.reward);
-}
 
 void ShopCounter::GrantForAd(const ShopSpecData& product) {
     if (product.product_type == "gem") {

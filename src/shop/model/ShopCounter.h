@@ -14,7 +14,6 @@ void BuyForGems(const ShopSpecData& product);
 // ---- Advertisements. Gear draws have a cool-down of their own; all else follows that of the gems.
 DateTime AdReadyTime(const ShopSpecData& product);
 bool IsAdReady(const ShopSpecData& product);
-bool CheckRoomFor(const ShopSpecData& product);  // before its advertisement; false: a toast has said why not
 void GrantForAd(const ShopSpecData& product);
 
 // ---- Red dots

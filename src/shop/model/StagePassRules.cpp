@@ -67,7 +67,7 @@ std::optional<std::vector<RewardData>> Claim(std::vector<PassCell> cells) {
     std::erase_if(cells, [](const PassCell& cell) {
         return !cell.reward || GetCellState(cell.step, cell.isFree) != PassCellState::Claimable;
     });
-    if (cells.empty() || !CheckBagRoomFor(cells)) return std::nullopt;
+    if (cells.empty()) return std::nullopt;
 
     auto shown = ClaimAll(cells, [](PassCell& cell) {
         const auto granted = Utils::RewardPayments(*cell.reward, "stagePass", "StagePass");

@@ -21,7 +21,7 @@ bool IsPaid();
 PassCellState GetCellState(int32_t step, bool isFree);
 std::vector<PassStep> Steps();
 
-// Grants those that are claimable, and answers what to show. None: there are none, or the bag lacks room.
+// Grants those that are claimable, and answers what to show. None: there are none.
 std::optional<std::vector<RewardData>> Claim(std::vector<PassCell> cells);
 
 // ---- The last offer, which begins when a player without the paid track claims the last free reward

@@ -194,7 +194,7 @@ bool Claim(int32_t level, size_t place) {
     RewardData reward = GetRewardDatas(level).at(place);
     const PassCellState state = RewardState(level, reward);
     if (state == PassCellState::Locked) Announce::Alert(TextKey::kNeedsVipLevel);
-    if (state != PassCellState::Claimable || !Utils::CheckBagRoom({&reward, 1})) return false;
+    if (state != PassCellState::Claimable) return false;
 
     Claimed().push_back(reward.etcIdx);
     Announce::Reward(eRewardPopupType::Shop, ToLocalizedString(TextKey::kVipReward), "",

@@ -39,7 +39,6 @@ bool IsLessonBeginning() {
 }
 
 void PayWithAd(const ShopSpecData& product) {
-    if (ShopCounter::IsAdReady(product) && !ShopCounter::CheckRoomFor(product)) return;
     BuyForAd(product, {.available = [product] { return ShopCounter::IsAdReady(product); },
                        .grant = [product] { ShopCounter::GrantForAd(product); }});
 }

@@ -42,10 +42,8 @@ void ShowCardSet(const MonsterCardSetSpecData& set, int level) {
                                .panel = MonsterCardSetRewardUI::PanelOf(set, level)});
 }
 
-// A full bag may have left nothing to show.
 std::function<void()> ToShow(RewardShowing paid) {
     return [paid = std::move(paid)] {
-        if (paid.rewards.empty()) return;
         GameUIManager::ShowReward(paid);
         ZTSound::PlaySound("sfx_victory");
     };
