@@ -53,6 +53,7 @@ TEST_F(Inspect, LetsPassWhatIsMeantToBeSo) {
             R"(<row gap="24"><button size="40" repeat="2"/></row>)",
             R"(<button size="200"><button size="30" anchor="top-right"/></button>)",
             R"(<scroll size="300 100"><column><button text="Line" repeat="20"/></column></scroll>)",
+            R"(<popup size="400"><row><hscroll size="100 80"><row><button size="64" repeat="3"/></row></hscroll><button size="100 80"/></row></popup>)",
             R"(<text text="ui_behind"/><button size="40" repeat="2"/><blocker color="$dim"/>)",
             R"(<text text="User1000001, 불꽃1000, 2026/01/05, 05/01/2026, 2026. 01. 05., 12,002, 2000.5 B and 0123-4567-89AB"/>)",
             R"(<text text="Device: 19084c83467f, 5045B9A52C39 or 904823467121"/>)",

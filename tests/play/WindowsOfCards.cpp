@@ -18,6 +18,11 @@ const Views views{
     {"MonsterCard_Keys", [] { OpenCards("tap keyInfoButton"); }},
     {"MonsterCard_Odds", [] { OpenCards("tap oddsButton"); }},
     {"MonsterCard_Mileage", [] { OpenCards("tap mileageInfoButton"); }},
+    {"MonsterCard_Bonus",
+     [] {
+         PlayerDataManager::GetPlayerData().monsterCardMileage = 100'000;
+         OpenCards("");
+     }},
     {"MonsterCard_Detail", [] { OpenDetail(""); }},
     {"MonsterCard_Synergy", [] { OpenDetail("tap detailPopup/synergy"); }},
     {"MonsterCard_Equip", [] { OpenDetail("tap equipButton"); }},

@@ -222,6 +222,16 @@ TEST_F(FreeMoments, ALessonThatWaitsForThePlayerToComeBackSilencesNobody) {
     EXPECT_FALSE(TutorialManager::canStartDialogue);
 }
 
+TEST_F(FreeMoments, AGuardiansRewardComesBeforeALessonThatWasDueInHisFight) {
+    WaveDungeon::ins->play = true;
+    Touch();
+    TutorialManager::StartDialogue(40);
+    GameUIManager::ShowWhenFree([] { GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {}); });
+    Wait(0.1);
+    EXPECT_TRUE(IsOpen<PopupType::PopupReward>());
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+}
+
 TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
     constexpr bool (*kWindows[])() = {IsOpen<SpecialPackage>, IsOpen<PopupType::PopupReview>, IsOpen<SeasonEventAlert>,
                                       IsOpen<NoviceGuide>,

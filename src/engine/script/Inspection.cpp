@@ -346,10 +346,12 @@ private:
         }
     }
 
-    // Outside windows one control may take another's place, as the close button takes that of its tab.
+    // Outside windows one control may take another's place, as the close button takes that of its tab. What a list has
+    // scrolled away lies below nothing.
     static bool Buries(const Node& upper, const Node& lower) {
-        if (Probe::Holds(lower, &upper) || SticksOut(PictureOf(lower), Shown(upper, TouchesOf(upper)))) return false;
-        return WindowOf(lower) && WindowOf(lower) == WindowOf(upper);
+        const Rect picture = PictureOf(lower);
+        if (Probe::Holds(lower, &upper) || SticksOut(picture, Shown(upper, TouchesOf(upper)))) return false;
+        return Overlap(picture, Shown(lower, picture)) && WindowOf(lower) && WindowOf(lower) == WindowOf(upper);
     }
 
     // Controls whose pictures overlap are meant to: a small one on a card.

@@ -127,7 +127,12 @@ void TutorialManager::AskForLostLessons() {
 
 // ---- The queue
 
-bool TutorialManager::IsSpeaking() { return !canStartDialogue || (IsDialogueReserved() && SomebodyIsThere()); }
+bool TutorialManager::IsSpeaking() {
+    return !canStartDialogue ||
+           (ins && std::ranges::any_of(ins->dialogueReserved, [](int step) { return ins->MayBegin(step); }));
+}
+
+bool TutorialManager::IsWaiting() { return IsDialogueReserved() && SomebodyIsThere(); }
 
 bool TutorialManager::IsQueued(int step) const { return std::ranges::count(dialogueReserved, step) > 0; }
 

@@ -39,7 +39,8 @@ public:
     inline static bool canStartDialogue = true;      // none is running
     static constexpr double kAttentionSeconds = 30;  // without a touch; then nobody is there any more
     static bool IsDialogueReserved() { return ins && !ins->dialogueReserved.empty(); }
-    static bool IsSpeaking();  // a dialogue runs, or is about to; not one that waits for the player to come back
+    static bool IsSpeaking();  // a dialogue runs, or may begin now
+    static bool IsWaiting();   // one is due, but not one that waits for the player to come back
     static void StartDialogue(int step);
     static void AddDialogueEvent(DialogueEvent dialogueEvent);  // for whenever its step runs
     static void HideDialogueCanvas();                           // the dialogue waits meanwhile

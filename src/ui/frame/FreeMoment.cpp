@@ -25,20 +25,20 @@ static constexpr bool x = true, _ = false;
 
 // clang-format off
 constexpr Speaker
-//                         window    dialogue  answer    pickups   balloon   dark      flight    saver
-//                              reward    band      gauge     land      boss      noFight   dungeon   away
-    Speaker::Offer        {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x},
-    Speaker::Reward       {x,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
-    Speaker::CardSet      {_,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
-    Speaker::LevelUp      {x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   _,   _,   x,   _,   x,   _},
-    Speaker::Keys         {x,   x,   x,   x,   _,   _,   x,   x,   _,   x,   _,   _,   x,   x,   x,   _},
-    Speaker::Mission      {_,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   x,   _},
-    Speaker::Points       {_,   x,   x,   _,   _,   _,   _,   x,   _,   _,   _,   x,   x,   x,   x,   _},
-    Speaker::Land         {x,   x,   x,   _,   _,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   _},
-    Speaker::Hero         {x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   x,   _},
-    Speaker::Lesson       {x,   x,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _},
-    Speaker::RushLesson   {x,   x,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _},
-    Speaker::UrgentLesson {_,   x,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _};
+//                         window    dialogue  band      gauge     land      boss      noFight   dungeon   away
+//                              reward    lesson    answer    pickups   balloon   dark      flight    saver
+    Speaker::Offer        {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x},
+    Speaker::Reward       {x,   x,   x,   _,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
+    Speaker::CardSet      {_,   x,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
+    Speaker::LevelUp      {x,   x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   _,   _,   x,   _,   x,   _},
+    Speaker::Keys         {x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   x,   _,   _,   x,   x,   x,   _},
+    Speaker::Mission      {_,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   x,   _},
+    Speaker::Points       {_,   x,   x,   x,   _,   _,   _,   _,   x,   _,   _,   _,   x,   x,   x,   x,   _},
+    Speaker::Land         {x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   _},
+    Speaker::Hero         {x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   x,   _},
+    Speaker::Lesson       {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _},
+    Speaker::RushLesson   {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _},
+    Speaker::UrgentLesson {_,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _};
 // clang-format on
 
 // ---- What a player can be busy with
@@ -84,6 +84,7 @@ static constexpr struct {
     {&Speaker::window, Busy::AtWindow},
     {&Speaker::reward, Busy::GetsReward},
     {&Speaker::dialogue, TutorialManager::IsSpeaking},
+    {&Speaker::lesson, TutorialManager::IsWaiting},
     {&Speaker::band, GameUIManager::IsTellingAboveTheTabs},
     {&Speaker::answer, GameUIManager::IsAnswering},
     {&Speaker::gauge, [] { return GameUIManager::IsCountingPoints(); }},

@@ -13,7 +13,8 @@
 struct Speaker {
     bool window;    // any of the stack, an advertisement, the store
     bool reward;    // the window that gives something: of rewards, of the time away
-    bool dialogue;  // one runs, or is about to
+    bool dialogue;  // one runs, or may begin now
+    bool lesson;    // one waits for its own moment, and the player is there
     bool band;      // a level-up, or a toast of rewards or of the mission
     bool answer;    // a toast says why a touch was refused or what it did, or the power is counted up
     bool gauge;     // points are being counted up, above all windows
