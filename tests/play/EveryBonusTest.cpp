@@ -76,7 +76,8 @@ protected:
         bonuses.cached += Stat{.attack_damage = 1'000'000, .hp = 1'000'000, .critical_rate = 49};
     }
 
-    // Enemies who outlast it all: two and a boss come near, and others stand around at all distances.
+    // Enemies who outlast it all: two and a boss come near, and others stand around at all distances. These shift with
+    // the luck, or a slightly wider reach would end between two of them.
     void Meet(int luck, eWeaponClass weapon, const BonusNumbers& with) {
         EnterField();
         TimeScale::Set(1);  // the last fight may have ended in slow motion
@@ -91,7 +92,7 @@ protected:
         for (const char* name : {"Boss1", "Enemy1", "Enemy2"})
             foes.push_back(Utils::CreateMonster(name, kEndless, 10'000, {2 + 1.5 * double(foes.size()), 0}));
         for (int i = 0; i < 20; i++) {
-            foes.push_back(Utils::CreateMonster("Enemy4", kEndless, 10'000, {0.5 * i - 1, 0.3}));
+            foes.push_back(Utils::CreateMonster("Enemy4", kEndless, 10'000, {0.5 * i - luck / 12.0, 0.3}));
             foes.back()->_stats.move_speed = foes.back()->_stats.attack_speed = 0;
         }
         for (Entity* foe : foes) foe->_stats.defense = 1000;
