@@ -75,7 +75,7 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
     EXPECT_LT(LongestWaitForNews(3600), 15 * 60);
 
     EXPECT_THAT(day["stage"], Between(200, 350));
-    EXPECT_THAT(day["relics"], Between(10, 30)) << "a middle pack of stones brings the third tier, but no more";
+    EXPECT_THAT(day["relics"], Between(10, 25));
     EXPECT_TRUE(news.contains("quests")) << "they follow the last step of the guide";
     EXPECT_GT(news["expeditions"], 3600) << "something is left to open after the first hour";
     EXPECT_FALSE(news.contains("biweekly event")) << "and after the first day";
