@@ -15,7 +15,7 @@ using Player = PlayerDataManager;
 constexpr uint64_t kKeptGems = 100;          // for a rune slot, or to take the scrolls out of a piece
 constexpr uint64_t kGemsOfABeginner = 6000;  // until so many are spent, it does not save up for the large draw
 
-constexpr std::string_view kWishes[] = {"eqDraw3",         "scrollPack", "eqDraw3",    "cage3",
+constexpr std::string_view kWishes[] = {"eqDraw3",        "scrollPack", "eqDraw3",    "cage3",
                                         "relicStonePack", "eqDraw3",    "scrollPack", "cardPointPack"};
 
 bool IsOfUse(std::string_view wish, const Habits& habits) {
