@@ -179,13 +179,9 @@ TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
     }
 }
 
-TEST_F(StageLoop, WhoLostBeforeTheWallIsOfferedTheRebirthOnlyOnceItHasBeatenHim) {
+TEST_F(StageLoop, WhoLostTwiceBeforeTheWallIsOfferedTheRebirthAsHeReachesIt) {
     Saved().gamePlayData.wavefailCount = 2;
     BootAt(Rebirth::kWall);
-    Run(0.1);
-    EXPECT_FALSE(CvsInGame::IsRebirthButtonShown());
-    Kill(Hero());
-    AwaitNextStage();
     Run(0.1);
     EXPECT_TRUE(CvsInGame::IsRebirthButtonShown());
 }

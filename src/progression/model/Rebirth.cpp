@@ -51,7 +51,7 @@ uint64_t Rebirth::Stones() { return Utils::GetRebirthStone(Player::GetNowBestSta
 
 bool Rebirth::IsLessonDue() {
     return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= kWall &&
-           Player::GetStage() < Player::GetBestStage() &&
+           Player::GetStage() >= SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT") &&
            Player::GetGamePlayData().wavefailCount >=
                SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL");
 }

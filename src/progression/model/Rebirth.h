@@ -13,7 +13,7 @@ bool IsFarEnough();     // this run has reached the minimum stage
 bool IsWaiting();       // the last rebirth was too recent
 inline bool IsAllowed() { return IsFarEnough() && !IsWaiting(); }
 uint64_t Stones();   // that it would pay now
-bool IsLessonDue();  // of the first one: the hero has been driven back from the wall
+bool IsLessonDue();  // of the first one: the hero has reached the wall, and was beaten before or there
 
 // Changes and saves the record in one step, so that a game that ends during the flight has all of it or none.
 void Perform();
