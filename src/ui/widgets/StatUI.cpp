@@ -3,7 +3,6 @@
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "rules/HeroOnField.h"
-#include "rules/HeroStatSystem.h"
 
 COMPONENT(StatUI)
 COMPONENT(NextGradeText)
@@ -47,10 +46,8 @@ std::string StatUI::ValueText(std::string_view value) const {
 void StatUI::ShowBuff() {
     const BuffSums buffs = HeroOnField::current->Buffs();
     const bool faster = buffs.atkSpeedNesting != 0, stronger = buffs.damagePerBuff != 0 || buffs.damagePerNesting != 0;
-    const bool buffed = (statType == eStatType::attack_speed && faster) ||
-                        (statType == eStatType::attack_damage && stronger) ||
-                        (HeroStatSystem::Instance &&
-                         HeroStatSystem::Instance->buffStatSystem.value.GetValueByKey(NameOf(statType)) > 0);
+    const bool buffed =
+        (statType == eStatType::attack_speed && faster) || (statType == eStatType::attack_damage && stronger);
     if (buffIcon) buffIcon->SetActive(buffed);
     statValue->color = buffed ? Theme::Colour("buffed") : valueColor;
 }
