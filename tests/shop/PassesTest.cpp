@@ -210,8 +210,9 @@ TEST_F(Passes, VipPerksAreSummedAndFractionsAreShownInPercentButCountAsFractions
     EXPECT_EQ(source.Value().attack_damage_per, 0);
 }
 
-TEST_F(Passes, TheVipWindowFollowsALevelThatIsBoughtAboveIt) {
+TEST_F(Passes, TheVipWindowBeginsWithWhatIsToComeAndFollowsALevelThatIsBoughtAboveIt) {
     Open(PopupType::PopupVip);
+    EXPECT_EQ(TextOf("PopupVip/cellDesc/txtDesc"), "vip_desc_preview_ad");
     const std::string before = TextOf("PopupVip/txtMyVip");
     Record().vipInfo.AddPoint(VipRules::Need(VipRules::Level()), "", "", true);
     EXPECT_NE(TextOf("PopupVip/txtMyVip"), before);

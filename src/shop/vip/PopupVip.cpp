@@ -97,7 +97,7 @@ void PopupVip::OnClickVip(int32_t level) {
 void PopupVip::RefreshPerks() {
     constexpr double kRoom = 330, kLeast = 62;
     auto [general, tail] = VipRules::PerksUpTo(vip);
-    if (!FindBy(general, &Perk::key, kNoAds)) general.push_back({std::string(kNoAdsLater), 1});
+    if (!FindBy(general, &Perk::key, kNoAds)) general.insert(general.begin(), {std::string(kNoAdsLater), 1});
     BindCells(cellDesc, general, std::mem_fn(&CellDesc::Show));
     const double rows = std::ceil(double(general.size()) / perkGrid->columns);
     perkGrid->cell.y = std::max((kRoom + perkGrid->gap.y) / rows - perkGrid->gap.y, kLeast);
@@ -110,9 +110,7 @@ void PopupVip::RefreshTail() {
     const eWeaponClass weaponClass = WornWeaponClass();
     figure->ShowOwn(weaponClass);
     Utils::SetSkin(weaponClass, *figure, Utils::GetVipTailCnt(vip));
-    const int32_t grade = Utils::GetVipTailGrade(vip);
-    tailDesc->node->SetActive(grade > 1);  // every fox has the first
-    tailDesc->text = Format(ToLocalizedString(TextKey::kTailRank), grade);
+    tailDesc->text = Format(ToLocalizedString(TextKey::kTailRank), Utils::GetVipTailGrade(vip));
 }
 
 void PopupVip::RefreshRewards() {
