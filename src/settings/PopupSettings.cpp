@@ -149,7 +149,7 @@ void PopupSettings::UpdateCommunity() {
     discordLock->SetActive(locked);
     dicordGem->SetActive(!locked && !Community::IsGiftPaid());
     txtDiscordgemCnt->text = NumberText(Community::GiftGems(), ",");
-    txtDiscordLv->text = Format("Lv.{0}", Community::UnlockLevel());
+    txtDiscordLv->text = Format("LV.{0}", Community::UnlockLevel());
 }
 
 void PopupSettings::HideDiscordReward() {

@@ -154,15 +154,11 @@ TEST_F(PopupRewardTest, OnlyTheFirstOfTheBestRaisesTheLargeEffect) {
     EXPECT_EQ(ZTObjectPool::Live("FX_RewardSSS"), 0);
 }
 
-TEST_F(PopupRewardTest, TheBestStayLitUnlessAllAreAlike) {
-    for (const auto& [rewards, lit] :
-         {std::pair{Rewards{Gear(1), Gear(3), Gear(2), Gear(3)}, 2}, {{Gear(2), Gear(2)}, 0}}) {
-        Give("A", rewards);
-        Run(1.5);
-        EXPECT_EQ(Visible("goGradeFx/rays", std::max(lit, 1)), lit > 0);
-        EXPECT_FALSE(Visible("goGradeFx/rays", lit + 1));
-        TapScreen();
-    }
+TEST_F(PopupRewardTest, OnlyGradesFromSOnAreLitInTheirOwnColour) {
+    Give("A", {Gear(1), Gear(3), Gear(4)});
+    Run(1.5);
+    EXPECT_TRUE(Visible("goGradeFx/rays", 1));
+    EXPECT_FALSE(Visible("goGradeFx/rays", 2));
 }
 
 TEST_F(PopupRewardTest, EveryGridFitsTheScreen) {

@@ -19,7 +19,6 @@ public:
     void InitEventCoin(const RewardData& reward, bool tween, bool normalFx, bool showGradeFx, double wantScale);
     void SetDayUI(int day, bool today);
     void SetScale(double origin) { originalScale = origin; }  // to which it pops in
-    void SetBest(bool on) { isBest = on; }                    // among several: it is lit in the colour of its grade
     void ShowRareFx();
     void StopEffects();  // nothing of this filling reaches the next one
 
@@ -66,7 +65,6 @@ private:
     MonsterCardCell* card = nullptr;  // built for the first card that it shows
     double originalScale = 0;         // 0: the one that it has at its first pop-in
     bool showPopupFx = false;
-    bool isBest = false;
     Ref<Node> largeFx;
     int largeFxLife = 0;
 };

@@ -55,7 +55,7 @@ void CellReward::GradeFx() {
 }
 
 void CellReward::ShowGradeFx() {
-    const int grade = data.grade < kGradeS && !isBest ? 1 : data.grade;
+    const int grade = data.grade < kGradeS ? 1 : data.grade;
     if (goGradeFx) {
         for (const auto& effect : goGradeFx->children) effect->SetActive(effect->Index() == grade - 1);
         goGradeFx->SetActive(true);

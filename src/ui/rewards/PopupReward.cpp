@@ -198,11 +198,8 @@ void PopupReward::FitGrid() {
 
 void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale) {
     const size_t best = size_t(std::ranges::max_element(rewards, {}, &RewardData::grade) - rewards.begin());
-    const auto isWorse = [&](const RewardData& reward) { return reward.grade < rewards[best].grade; };
-    const bool differ = std::ranges::any_of(rewards, isWorse);
     for (size_t i = 0; i < openCellList.size(); i++) {
         rewards[i].showSkinType = 1;
-        openCellList[i]->SetBest(differ && !isWorse(rewards[i]));
         const auto reveal = [this, cell = openCellList[i], reward = rewards[i], scale, isBest = i == best] {
             cell->SetScale(scale);
             goCellRoot->Get<ScrollView>()->Center(*cell->node, 0.2);

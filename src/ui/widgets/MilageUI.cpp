@@ -44,7 +44,7 @@ void MilageUI::ShowProgress(bool full) {
                    Current(), Target());
     } else if (descReward) {
         Localize(descReward.Get(), alertOnRewardable());
-        ScaleTo(descReward->node, 1.08, 0.5).Loop(-1, true).Real();  // more would carry it below the gift
+        Throb(descReward->node);
     }
 }
 

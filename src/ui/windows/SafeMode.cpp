@@ -6,6 +6,7 @@
 #include "core/DateText.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
+#include "data/StageType.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -79,7 +80,7 @@ void SafeMode::UpdateSafe() {
     const double battery = Resources::Device().battery;
     batteryRect->SetActive(battery >= 0);
     txtBattery->text = NumberText(battery, "P0");
-    txtStage->text = Format("{0} {1:,}", ToLocalizedString(TextKey::kStage), PlayerDataManager::GetStage());
+    txtStage->text = Format("{0} {1:,}", StageName(eStageType::Wave), PlayerDataManager::GetStage());
     const DateTime now = LocalNow();
     txtDay->text = now.Text("MM/dd/yyyy");
     txtTime->text = now.Text("hh:mm");
