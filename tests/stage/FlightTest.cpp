@@ -1,6 +1,7 @@
 // Rebirth and rush, from the button to the pay.
 #include "BonusTable.h"
 #include "StageTest.h"
+#include "battle/field/ScreenEffects.h"
 #include "battle/field/SlowMotion.h"
 #include "battle/units/HeroEntity.h"
 #include "core/NumberText.h"
@@ -193,7 +194,9 @@ TEST_F(Flight, EachFurtherTicketLeadsFurtherAndABossOnTheFieldCountsForNothing) 
     BootBelowTheBest(10, 200, 2);
     AwaitMonster();
     Tap("rushButton");
-    Play("until goBtn 3\nrun 1\ntap goBtn\nrun 0.5\ntap goBtn");
+    Play("until goBtn 3\nrun 1\ntap goBtn");
+    EXPECT_NE(Utils::shake.x, 0);
+    Play("run 0.5\ntap goBtn");
     EXPECT_EQ(TextOf("goBtn/txtRushCnt"), "0/" + std::to_string(Utils::GetRushMaxCnt()));
     Run(4);
     EXPECT_EQ(Player::GetStage(), 10);

@@ -28,7 +28,11 @@ bool ShakesAllowed() {
     return PlayerDataManager::GetOption().camShake && PlayerDataManager::GetOption().weatherFX;
 }
 
-bool StagePlays() { return Camera::Main() && StageOnField::current && StageOnField::current->IsPlaying(); }
+// A flight counts: each further ticket shakes a rush.
+bool StagePlays() {
+    const StageOnField* stage = StageOnField::current;
+    return Camera::Main() && stage && (stage->IsPlaying() || stage->IsFlying());
+}
 
 Routine Quake(Component*, double duration, double delay, double factor, double minus) {
     const CameraHold hold;
