@@ -1,7 +1,6 @@
 // The effect objects that hits, relics and pets start, and the areas that last.
 #include "battle/field/UnitEffects.h"
 #include "battle/field/Warning.h"
-#include "core/GameEventManager.h"
 #include "pets/companions/SoulEntity.h"
 #include "pets/model/PetSpecs.h"
 #include "skills/CastTest.h"
@@ -131,14 +130,6 @@ TEST_F(SkillEffects, APoisonCloudGivesTheDefenceBackToWhoLeavesAndToWhoStays) {
         EXPECT_EQ(stays->_ccEntity->_defDecrease, 0);
         EXPECT_EQ(Lost(stays), 4 * 15);
     }
-}
-
-TEST_F(SkillEffects, WhatPetsLeaveOnTheGroundDoesNotGoAlongToTheNextStage) {
-    StartEffect<FX_AroundPoison>("FX_AroundPoison1", {{6, 0}}, hero, Hit(10), soul, 0.f);
-    StartEffect<FX_AroundIce>("FX_AroundIce", {{6, 0}}, soul, Hit(10));
-    Run(0.5);
-    GameEventManager::SendEvent(GameEventManager::WaveEvent::WaveStart, 0);
-    EXPECT_EQ(Live("FX_AroundPoison1") + Live("FX_AroundIce"), 0);
 }
 
 TEST_F(SkillEffects, AWaveChasesAndHoldsItsVictimsAndLetsThemGoAtItsEnd) {

@@ -3,7 +3,6 @@
 #include "battle/field/Motion.h"
 #include "battle/field/ZTObjectPool.h"
 #include "battle/units/Entity.h"
-#include "core/GameEventManager.h"
 #include "core/Lists.h"
 #include "engine/base/Clock.h"
 #include "engine/scene/Tween.h"
@@ -42,15 +41,8 @@ void Effect::LastFor(double seconds) {
 void AreaEffect::Bind(Entity* owner, HitPtr hit) {
     _entity = owner;
     _hitInfo = std::move(hit);
-    _begun = Clock::game;
     node->SetActive(true);
     for (AtkColl* trigger : atkColl) trigger->Init(owner);
-}
-
-void AreaEffect::EndWithField() {
-    GameEventManager::RegisterEventHandler(GameEventManager::WaveEvent::WaveStart, this, [this](const GameEvent&) {
-        if (node->ActiveSelf() && _begun < Clock::game) Return();  // some begin at this very event
-    });
 }
 
 std::vector<Entity*> AreaEffect::Inside() const {

@@ -53,12 +53,10 @@ protected:
     std::vector<Entity*> Inside() const;  // the living, each once
     void StrikeInside() const;
     void Pull(Entity& unit, double speed) const;  // towards its middle, for this frame
-    void EndWithField();                          // from now on the next stage begins without it
 
     std::vector<AtkColl*> atkColl;
     SCENE(Effect, atkColl)
 
     Ref<Entity> _entity;
     HitPtr _hitInfo;
-    double _begun = 0;
 };

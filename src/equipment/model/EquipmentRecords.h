@@ -113,7 +113,7 @@ public:
 
     // ---- The slots
     bool TryEquipItem(int uid, int arrIndex);
-    bool TryEquipItem(Item item, int arrIndex);  // throws when its type has no such slot
+    bool TryEquipItem(Item item, int arrIndex);  // false: its type has no such slot
     bool TryUnEquipItem(Item item);              // false: the hero would be left without a weapon
     bool TryUnEquipItem(eEquipType type, int index);
     void EmptySlots();                                       // before a preset is put on; tells nobody

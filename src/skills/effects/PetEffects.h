@@ -9,7 +9,6 @@ class SoulEntity;
 // Forms, strikes once, lingers and fades. It keeps the very hit, so its maker may still change the damage.
 class FX_AroundIce : public AreaEffect {
 public:
-    void Created() override { EndWithField(); }
     void Init(SoulEntity* soul, HitPtr hit);
 
 private:
@@ -22,7 +21,6 @@ private:
 // A cloud that poisons, and lowers the defence of those inside by `def`.
 class FX_AroundPoison : public TickingArea {
 public:
-    void Created() override { EndWithField(); }
     void Init(Entity* owner, HitPtr hit, const SoulEntity* soul, float def);
     void RemoveObject();
     void EveryFrame() override;
