@@ -127,6 +127,8 @@ TEST_F(MissionBar, IsClaimedByTouchAndLeadsToTheNextThing) {
     EXPECT_FALSE(Visible("_goHandRoot"));
     Run(2.5);
     EXPECT_TRUE(Visible("_goHandRoot"));
+    EXPECT_TRUE(Visible("_goTextComplete"));
+    EXPECT_FALSE(Visible("missionUI/msg"));  // the one stands in for the other
     Tap("missionUI/buttonReward");
     EXPECT_FALSE(Visible("_goHandRoot"));
 

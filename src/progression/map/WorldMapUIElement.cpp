@@ -20,7 +20,7 @@ void WorldMapUIElement::Created() {
 
 void WorldMapUIElement::SetData(const WorldArea& area, bool last) {
     worldData = &area;
-    stageNameText->text = Format("{0}. {1}", area.id, ToLocalizedString(Format("bg_title_{0}", area.monsterId)));
+    stageNameText->text = Format("{0}.{1}", area.id, ToLocalizedString(Format("bg_title_{0}", area.monsterId)));
     stageNameText->node->SetActive(!last);
     lastRect->SetActive(last);
     leftSideRect->SetActive(area.from == 0);

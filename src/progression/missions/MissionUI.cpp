@@ -89,7 +89,7 @@ void MissionUI::OnUpdateUI() {
     msg->text = Describe(mission);
     val->text = Format("{0:,}/{1:,}", mission.GetCurrentValue(), mission.targetValue);
     for (Node* shown : {_goTextComplete, goFxComplte, buttonReward->node}) shown->SetActive(complete);
-    progressRect->SetActive(!complete);
+    for (Node* shown : {msg->node, progressRect}) shown->SetActive(!complete);
     navigateButton->node->SetActive(!complete && !GetNavigateionKeyList(*row).empty());
     if (complete && std::exchange(lastComplete, mission.step) != mission.step) Unfold();
     _goNoti->SetActive(complete);

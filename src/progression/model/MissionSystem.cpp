@@ -14,7 +14,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/ProgressionRecords.h"
-#include "progression/model/QuestSystem.h"
 #include "rules/Rewards.h"
 
 namespace {
@@ -45,7 +44,7 @@ void MissionSystem::RefreshProcessReward() {
 
 void MissionSystem::EndChain() {
     update = false;
-    if (!std::exchange(Player::GetOption().questOpened, true)) GameHost::SetNotification(QuestSystem::kNewDot, true);
+    Player::GetOption().questOpened = true;
     OnChainEnded();
 }
 

@@ -18,8 +18,6 @@ class QuestSystem {
 public:
     using Quests = std::vector<std::shared_ptr<Quest>>;
 
-    static constexpr std::string_view kNewDot = "MainMenu/quest/new";  // lit from their opening to the first look
-
     static void InitializeSystem();
     static void UpdateSystem();  // deals a list anew when its day or week has changed
     static void RegisterAll();

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "data/GameHost.h"
 #include "data/Localize.h"
 #include "engine/scene/Template.h"
 #include "progression/model/ProgressionRecords.h"
@@ -67,7 +66,6 @@ void PopupQuest::Created() {
 
 void PopupQuest::OnOpened() {
     PopupModel::OnOpened();
-    GameHost::SetNotification(QuestSystem::kNewDot, false);
     ShowDailyTab();
 }
 
