@@ -5,6 +5,7 @@
 #include "core/NumberText.h"
 #include "data/Announce.h"
 #include "dungeons/bossskills/BossSkillEntity.h"
+#include "dungeons/screens/PopupDungeon.h"
 #include "dungeons/screens/StartDungeon.h"
 #include "engine/canvas/Widgets.h"
 #include "rules/MonsterFormulas.h"
@@ -63,6 +64,21 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         EXPECT_FALSE(Dungeons::IsCleared(dungeon, 2));
         EXPECT_EQ(Tokens(dungeon), 0);
     }
+}
+
+TEST_F(DungeonsTest, TheBackKeyLeadsFromAPanelToTheDungeonsAndOnlyThenOut) {
+    PopupManager::Open(PopupType::Dungeon);
+    auto& window = dynamic_cast<PopupDungeon&>(*PopupManager::GetPopup(PopupType::Dungeon));
+    const std::pair<eDungeon, const char*> panels[] = {{Gold, "levelPanel"}, {Scroll, "scrollPanel"}};
+    for (const auto& [dungeon, panel] : panels) {
+        window.OnClickDungeon(dungeon);
+        EXPECT_TRUE(Visible(panel));
+        PopupManager::TopPopupClose();
+        EXPECT_FALSE(Visible(panel));
+        EXPECT_TRUE(window.IsOpened());
+    }
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(window.IsOpened());
 }
 
 TEST_F(DungeonsTest, WhoLeavesTheGameDuringARunIsToldThatItIsLost) {

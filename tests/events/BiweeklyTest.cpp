@@ -141,8 +141,7 @@ TEST_F(BiweeklyTest, AFullBoardIsRenewedForNothingAndAnyOtherForAnAdvertisement)
     EXPECT_THAT(GrandRewards::CandidatesOf(GrandRewards::Kind::SS_PET_DESERT),
                 testing::Contains(event._gameBillBoard->_grandId));
 
-    Play("tap buttonReset\nrun 0.5");
-    PopupManager::TopPopupClose();
+    Play("tap buttonReset\nrun 0.5\ntap newBoard/close");
     EXPECT_FALSE(Visible("newBoard"));
     Play("tap buttonReset\nrun 0.5\ntap buttonResetAd");
     EXPECT_EQ(event._accGameReset, 1);

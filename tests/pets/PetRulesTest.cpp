@@ -226,10 +226,9 @@ TEST_F(PetTest, AFullTeamAsksForASlotAndForgetsTheQuestionWhenClosed) {
     EXPECT_EQ(Pets::InSlot(1, 1), first);
 
     offerSecond();
-    PopupManager::TopPopupClose();
+    Press("petChangeRoot/close");
     Press("petSlots");
-    EXPECT_EQ(Pets::InSlot(1, 1), first) << "the back key ends the choice";
-    PopupManager::TopPopupClose();  // the detail
+    EXPECT_EQ(Pets::InSlot(1, 1), first) << "the choice has ended";
 
     offerSecond();
     Press("petSlots 2");  // locked
@@ -322,17 +321,6 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
-}
-
-TEST_F(PetQuestTest, TheBackKeyLeadsFromTheChoiceOfAPetToItsExpeditionAndOnToTheList) {
-    Open(PopupType::Pet);
-    for (const char* control : {"tabExpeditions", "buttonStart", "petSlots"}) Press(control);
-    for (const char* panel : {"petSelectUI", "petQuestDetail"}) {
-        EXPECT_TRUE(Visible(panel));
-        PopupManager::TopPopupClose();
-        EXPECT_FALSE(Visible(panel));
-    }
-    EXPECT_TRUE(Visible("questList"));
 }
 
 TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetwork) {

@@ -74,17 +74,6 @@ TEST_F(SettingsTest, ASaveByHandGoesOutOnceInFiveSeconds) {
     EXPECT_EQ(AlertAfter("run 5\ntap buttonSave"), "popup_settings_save_error");
 }
 
-TEST_F(SettingsTest, TheBackKeyClosesAPanelBeforeTheWindow) {
-    const std::pair<const char*, const char*> panels[] = {
-        {"buttonLanguage", "popupLanguage"}, {"buttonGetSyncKey", "popupCopyData"}, {"buttonSync", "popupDataSync"}};
-    for (const auto& [button, panel] : panels) {
-        Play(std::string("tap ") + button + "\nuntil " + panel + " 20");
-        PopupManager::TopPopupClose();
-        EXPECT_FALSE(Visible(panel));
-    }
-    EXPECT_TRUE(PopupManager::IsOpened(PopupType::Settings));
-}
-
 TEST_F(SettingsTest, NicknamesAreCutAndRefusedBeforeTheServerIsAsked) {
     EXPECT_EQ(AccountRules::CutNickname("abcdefghijklm"), "abcdefghijkl");
     EXPECT_EQ(AccountRules::CutNickname("가나다라마바사아자차카타파"), "가나다라마바사아자차카타");

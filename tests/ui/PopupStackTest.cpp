@@ -54,21 +54,16 @@ TEST_F(PopupStackTest, TheBlockerStaysJustBelowTheTopOfThreeWindows) {
     EXPECT_FALSE(PopupManager::TopPopupClose());
 }
 
-TEST_F(PopupStackTest, TheBackKeyClosesPanelsBeforeTheirWindowAndTheInnermostFirst) {
+TEST_F(PopupStackTest, PanelsCloseWithTheirWindow) {
     Blueprints::Define("ui/Rune",
                        "<use template='ui/Window' is='PopupModel'>"
                        "<use template='ui/PopInPanel' name='help' lasting='true'>"
                        "<use template='ui/PopInPanel' name='more'/></use></use>");
     const auto panels = Open(Rune).node->GetBelow<PopInPanel>();
     for (PopInPanel* panel : panels) panel->Open();
-    for (PopInPanel* inner : {panels.at(1), panels.at(0)}) {
-        EXPECT_TRUE(inner->IsOpen());
-        PopupManager::TopPopupClose();
-        EXPECT_FALSE(inner->IsOpen());
-        EXPECT_TRUE(PopupManager::IsOpened(Rune));
-    }
     PopupManager::TopPopupClose();
     EXPECT_FALSE(PopupManager::IsOpened(Rune));
+    for (const PopInPanel* panel : panels) EXPECT_FALSE(panel->IsOpen());
 }
 
 TEST_F(PopupStackTest, AWindowOverATabLeavesNoBlockerBehind) {

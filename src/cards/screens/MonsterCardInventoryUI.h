@@ -22,7 +22,6 @@ public:
 
 private:
     void Created() override;
-    void Hidden() override { ClosePanels(); }
     void WireList();
     void WireSlots();
     void ShowSynergies();

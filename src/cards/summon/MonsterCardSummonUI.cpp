@@ -97,10 +97,7 @@ void MonsterCardSummonUI::UpdateView() {
     if (Active()) keyTabs->ForceMove(SelectedSummonTabIndex);
 }
 
-void MonsterCardSummonUI::Hidden() {
-    for (PopInPanel* panel : node->GetBelow<PopInPanel>()) panel->Close();
-    ShowAll(fxSummons, false);
-}
+void MonsterCardSummonUI::Hidden() { ShowAll(fxSummons, false); }
 
 void MonsterCardSummonUI::OnClickSummonTab() {
     const int key = keyTabs->CurrentSelectedTabIndex;

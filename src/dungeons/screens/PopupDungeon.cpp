@@ -50,6 +50,12 @@ void PopupDungeon::OnClosed() {
     PopupModel::OnClosed();
 }
 
+void PopupDungeon::OnClickBackKey() {
+    for (Node* panel : {levelPanel->node, scrollPanel, masterPanel->node})
+        if (panel->ActiveSelf()) return panel->SetActive(false);
+    Close();
+}
+
 void PopupDungeon::HidePanels() { ShowAll({levelPanel->node, scrollPanel, masterPanel->node}, false); }
 
 void PopupDungeon::OnClickDungeon(eDungeon dungeon) {

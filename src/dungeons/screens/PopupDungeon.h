@@ -35,6 +35,7 @@ private:
     void Created() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnClickBackKey() override;
     void HidePanels();
 
     std::vector<CellDungeon*> cells;

@@ -76,7 +76,6 @@ void PopupBiweeklyEventGameBillboard::Created() {
 void PopupBiweeklyEventGameBillboard::Hidden() {
     Billboard::isPlaying = false;  // the roll has ended with the page
     resetPopup->Close();
-    boardInfo->Close();
 }
 
 // The prize of a roll that was cut short is shown when the page is next filled.

@@ -116,7 +116,6 @@ void PassView::Created() {
 }
 
 void PassView::Hidden() {
-    info->Close();
     if (buyPanel) buyPanel->Close();
 }
 

@@ -44,8 +44,6 @@ void MasterySettings::Created() {
 
 void MasterySettings::Shown() { _sg->ForceMove(1); }
 
-void MasterySettings::Hidden() { miniPopup->Close(); }
-
 // ---- What the tab shows
 
 void MasterySettings::RefreshPointUI() {

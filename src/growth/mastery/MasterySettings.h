@@ -15,7 +15,6 @@ public:
 
     void Created() override;
     void Shown() override;
-    void Hidden() override;
 
 private:
     using Row = MarsterySpecData;

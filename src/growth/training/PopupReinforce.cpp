@@ -43,7 +43,6 @@ void PopupReinforce::OnOpened() {
 
 void PopupReinforce::OnClosed() {
     PopupModel::OnClosed();
-    info->Close();
     for (ReinforceUIElement* row : rows) row->Report();
     Training::ReportSpentGold();
     PlayerDataManager::OnUpdateCurrency.Remove(this);

@@ -50,7 +50,6 @@ void PopupRanking::Created() {
 
 void PopupRanking::OnOpened() {
     PopupModel::OnOpened();
-    info->node->SetActive(false);
     TickWhileShown(node, [this] { Tick(); });
 }
 

@@ -74,7 +74,6 @@ void PopupOfflineProgress::OnOpened() {
     isPutOff = false;
     TimeScale::Hold(this);
     TutorialManager::HideDialogueCanvas();  // or its next row would close this window with the reward untaken
-    toastPopup->Close();
     ZTSound::PlaySound("sfx_item_spawn");
 }
 

@@ -58,7 +58,6 @@ void PopupStagePass::OnOpened() {
 
 void PopupStagePass::OnClosed() {
     PopupModel::OnClosed();
-    info->Close();
     fxUnlock->SetActive(false);
     Rules::UpdateNotification();
 }

@@ -80,7 +80,6 @@ void PopupVip::ShowOwnLevel() {
 
 void PopupVip::OnClosed() {
     PopupModel::OnClosed();
-    info->Close();
     VipInfo::NotiCheck();
 }
 

@@ -44,11 +44,6 @@ void SkillSettings::Created() {
     TickWhileShown(node, [this] { UpdateView(); });  // the fight behind the window earns proficiency and stones
 }
 
-void SkillSettings::Hidden() {
-    miniPopup->Close();
-    infoRect->Close();
-}
-
 void SkillSettings::UpdateView() {
     const std::vector<eWeaponClass> classes = ClassesWornFirst();
     if (SelectedClass == eWeaponClass::None) hero->ShowOwn(SelectedClass = classes.front());

@@ -19,7 +19,6 @@ public:
 private:
     void Created() override;
     void Shown() override { SelectedClass = eWeaponClass::None; }
-    void Hidden() override;
 
     std::vector<SkillSlot*> Slots() const;
     void MarkChosenSlot();

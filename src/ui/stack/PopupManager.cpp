@@ -8,7 +8,6 @@
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "ui/stack/Navigation.h"
-#include "ui/widgets/PopInPanel.h"
 
 COMPONENT(PopupManager)
 
@@ -134,12 +133,8 @@ PopupModel* PopupManager::LastOpened() {
 
 bool PopupManager::TopPopupClose() {
     PopupModel* top = LastOpened();
-    if (!top) return false;
-    auto panels = top->node->GetBelow<PopInPanel>();
-    std::erase_if(panels, [](const PopInPanel* panel) { return !panel->Active(); });
-    if (!panels.empty()) panels.back()->Close();  // a panel stands before the panels within it
-    else top->OnClickBackKey();
-    return true;
+    if (top) top->OnClickBackKey();
+    return top;
 }
 
 bool PopupManager::Covers(const Node& control) {

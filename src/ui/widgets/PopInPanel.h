@@ -1,5 +1,5 @@
-// A panel within a window that pops in, and closes by its `close` button, the back key or a press beside it. That press
-// still reaches what it hit, so a tap on another item of a list changes from one detail to the next. The template
+// A panel within a window that pops in, and closes by its `close` button, a press beside it or with its window. That
+// press still reaches what it hit, so a tap on another item of a list changes from one detail to the next. The template
 // ui/PopInPanel.
 #pragma once
 
@@ -13,6 +13,7 @@ public:
     ControlNotice<> onClosed;
 
     void Created() override;
+    void Hidden() override { Close(); }
 
     double seconds = 0.15;  // real time
     Optional<Button> close;
