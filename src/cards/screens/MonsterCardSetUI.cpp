@@ -6,6 +6,7 @@
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Layout.h"
+#include "engine/canvas/Theme.h"
 #include "engine/scene/Tween.h"
 #include "ui/widgets/GameResourceManager.h"
 #include "ui/widgets/UIExtensions.h"
@@ -27,9 +28,8 @@ static int HighestStar(int monsterType) {
 void MonsterCardSetElementPortrait::SetData(int cardType, int cardLevel) {
     const MonsterCard card(cardType, MonsterCard::MAX_GRADE, std::max(cardLevel, 1));
     imagePortrait->sprite = GameResourceManager::GetMonsterCardPortraitSprite(card.SpriteKey());
-    imagePortrait->look = cardLevel > 0 ? Look::Normal : Look::Grey;
+    imagePortrait->color = Theme::Colour(cardLevel > 0 ? "white" : "black");
     nameText->text = card.Name();
-    frame->style = cardLevel > 0 ? "grade6" : "slot";
     goLevelZero->SetActive(cardLevel == 0);
     goStarRoot->SetActive(cardLevel > 0);
     LightStars(stars, cardLevel);

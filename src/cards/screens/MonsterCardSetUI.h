@@ -12,11 +12,10 @@ public:
 
 private:
     Image* imagePortrait{};
-    Panel* frame{};
     Node *goStarRoot{}, *goLevelZero{};
     Text* nameText{};
     std::vector<Image*> stars;
-    SCENE(Component, imagePortrait, frame, goStarRoot, goLevelZero, nameText, stars)
+    SCENE(Component, imagePortrait, goStarRoot, goLevelZero, nameText, stars)
 };
 
 class MonsterCardSetLevel : public Component {

@@ -5,7 +5,6 @@
 #include "cards/widgets/CardParts.h"
 #include "cards/widgets/MonsterCardCell.h"
 #include "core/NumberText.h"
-#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "ui/widgets/GameResourceManager.h"
@@ -26,11 +25,6 @@ void CardCollectionGroup::CreateCells(int grade, const std::function<void(Cards:
     });
 }
 
-// The book shows every card, owned or not, so a count says something only beside a filter.
-static std::string CountText(int passing, int total) {
-    return passing == total ? NumberText(total) : Format(ToLocalizedString("book_shown"), passing, total);
-}
-
 int CardCollectionGroup::Show(Cards::Filter filter) {
     int passing = 0;
     for (MonsterCardCell* each : cells) {
@@ -38,7 +32,7 @@ int CardCollectionGroup::Show(Cards::Filter filter) {
         each->node->SetActive(passes);
         passing += passes;
     }
-    count->text = CountText(passing, Total());
+    count->text = Format("({0}/{1})", passing, Total());
     return passing;
 }
 
@@ -72,6 +66,6 @@ void PopupMonsterCardCollections::UpdateView() {
         passing += group->Show(filter);
         total += group->Total();
     }
-    totalCount->text = CountText(passing, total);
+    totalCount->text = Format("{0}/{1}", passing, total);
     filterBar->Show(filter);
 }

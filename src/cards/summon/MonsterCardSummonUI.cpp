@@ -27,7 +27,7 @@ static MonsterCardPack ChosenPack() {
     return CardOptions::Packs().at(size_t(MonsterCardSummonUI::SelectedSummonTabIndex - 1));
 }
 
-// True once for each key on this device.
+// True at the first press for each key on this device.
 static bool IsFirstSummon(CurrencyType keys) {
     const std::string seen = Format("SummonAnim_CARD_POINT_{0}", int(keys) - int(CurrencyType::CARD_POINT_1) + 1);
     if (PlayerPrefEx::has(seen)) return false;
@@ -66,6 +66,7 @@ void MonsterCardSummonButtons::OnClickSummonButton(int summonType) {
     if (again && !rewards.IsFxEnd()) return;
 
     const MonsterCardPack pack = ChosenPack();
+    const bool isFirst = IsFirstSummon(pack.currencyType);  // also when the keys do not suffice
     const std::vector<RewardData> cards = Cards::SummonMonsterCard(pack, summonType);
     if (cards.empty()) {
         if (again) rewards.Close();
@@ -78,7 +79,7 @@ void MonsterCardSummonButtons::OnClickSummonButton(int summonType) {
                           .buttons = {"cards/SummonAgain"}});
     };
     auto* screen = node->GetAbove<MonsterCardSummonUI>();
-    if (IsFirstSummon(pack.currencyType) && screen) screen->StartAnimation(show);
+    if (isFirst && screen) screen->StartAnimation(show);
     else show();
 }
 

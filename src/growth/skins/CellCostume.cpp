@@ -21,7 +21,7 @@ void CellCostume::Init(const SkinSpecData& costume) {
     txtStats2->node->SetActive(!txtStats2->text.empty());
     const Offer offer = CurrentOffer();
     ShowOnly(offerRoots, int(offer));
-    challenge->SetActive(offer == Offer::Buy && !Costumes::IsDiscountEarned(costume));
+    challenge->SetActive(offer == Offer::Buy);
     if (offer != Offer::Buy) return;
     ShowPrice();
     ShowChallenge();
@@ -39,11 +39,10 @@ void CellCostume::ShowPrice() {
 }
 
 void CellCostume::ShowChallenge() {
-    challengeText->text =
-        Format(ToLocalizedString(Format("skin_quest_{0}", spec->discount_condition)), spec->condition_value);
-    challengeCount->text =
-        Format("{0:N0}/{1:N0}", Utils::GetSkinQuestCnt(spec->discount_condition), spec->condition_value);
-    challengeBar->SetValue(Costumes::QuestShare(*spec));
+    const float share = Costumes::QuestShare(*spec);
+    sldQuest->SetValue(share);
+    txtMission->text =
+        Format(ToLocalizedString("skin_disscountMissionPer"), Format("<color=yellow>{0:#0.#}%</color>", share * 100));
     salePrice->SetCurrencyType(Costumes::CurrencyOf(*spec));
     salePrice->UpdateBox(Costumes::SalePrice(*spec));
 }

@@ -26,15 +26,14 @@ private:
 
     CostumeIcon* costumeIcon{};
     CostumeSetView* costumeSetView{};
-    Text *txtName{}, *txtStats1{}, *txtStats2{}, *fullPrice{}, *challengeText{}, *challengeCount{};
+    Text *txtName{}, *txtStats1{}, *txtStats2{}, *fullPrice{}, *txtMission{};
     CurrencyBox *price{}, *salePrice{};
     Node* challenge{};
-    Slider* challengeBar{};
+    Slider* sldQuest{};
     std::vector<Node*> offerRoots;
     Node* previewMark{};
     SCENE(Component, btnCell, btnEq, btnUnEq, btnBuy, btnGoToEvent, btnHowToGet, costumeIcon, costumeSetView, txtName,
-          txtStats1, txtStats2, fullPrice, challengeText, challengeCount, price, salePrice, challenge, challengeBar,
-          offerRoots, previewMark)
+          txtStats1, txtStats2, fullPrice, txtMission, price, salePrice, challenge, sldQuest, offerRoots, previewMark)
 
     const SkinSpecData* spec = nullptr;
 };

@@ -5,7 +5,6 @@
 #include "pets/cages/PetBox.h"
 #include "pets/cages/PurificationSlotModel.h"
 #include "ui/widgets/CurrencyBox.h"
-#include "ui/widgets/PriceLines.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(PurificationView)
@@ -54,7 +53,7 @@ void PurificationView::OnClickBox(Purification::Cage cage) {
 
 void PurificationView::RefreshSlotPrice() {
     const uint64_t price = Purification::SlotPrice();
-    slotPrice->Show(CurrencyType::GEM, price);
+    slotPrice->UpdateBox(price);
     purchaseSlotButton->style = CanPay(CurrencyType::GEM, price) ? "primary" : "unaffordable";
 }
 

@@ -4,10 +4,10 @@
 #include "engine/canvas/Widgets.h"
 #include "pets/model/Purification.h"
 
+class CurrencyBox;
 class PetBox;
 class PetBoxDetail;
 class PopInPanel;
-class PriceLines;
 class PurificationSlotModel;
 
 class PurificationView : public Component {
@@ -28,7 +28,7 @@ private:
     Node* showOnEmpty{};
     PetBoxDetail* petBoxDetail{};
     PopInPanel* purchaseSlotPopup{};
-    PriceLines* slotPrice{};
+    CurrencyBox* slotPrice{};
     Button* purchaseSlotButton{};
     SCENE(Component, purificationSlotModels, petBoxes, showOnEmpty, petBoxDetail, purchaseSlotPopup, slotPrice,
           purchaseSlotButton)
