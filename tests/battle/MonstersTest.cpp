@@ -25,6 +25,19 @@ TEST_F(Monsters, EveryKindReachesTheHeroHurtsItAndLeavesNothingBehind) {
         EXPECT_EQ(Live(item), 0) << item;
 }
 
+TEST_F(Monsters, ABeesPoisonIsNotInTheShotsOfThoseWhoUseItsStingAgain) {
+    TestTables::SetOption("MASTER_POISON_DURATION", 3);
+    const auto poison = [this] { return hero->GetCnt(eCCType::StingerPoison); };
+    for (const auto& [name, expected] : {std::pair("EnemyBeePoison_1", 3), {"Enemy5", 0}}) {
+        hero->_hp = 1000;
+        Entity* monster = Monster(name, {3, 0}, 1000, 100);
+        RunUntil([&] { return Lost(hero) > 0; });
+        EXPECT_EQ(poison(), expected) << name;
+        monster->ForceDeath();
+        RunUntil([&] { return poison() == 0 && Live("Enemy5_Projectile") == 0; });
+    }
+}
+
 TEST_F(Monsters, ASwingMissesAHeroWhoHasLeft) {
     Entity* monster = Monster("Enemy1", {1, 0});
     RunUntil([&] { return monster->_state == eState::Attack; });

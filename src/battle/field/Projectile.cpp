@@ -21,6 +21,7 @@ void Projectile::ResetData() {
     if (trail) trail->Clear();
     _hitEntityList.clear();
     touchSound.clear();
+    _ccData.reset();
     _isSpear = _isEnd = false;
 }
 

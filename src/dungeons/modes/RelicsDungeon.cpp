@@ -42,7 +42,7 @@ void RelicsDungeon::Init() {
     timer->Begin(maxTime);
     CvsInGame::SetActiveSlider(eInGameSliderType::Relics, true);
     ShowPoints();
-    if (const EnhanceDungeonData* floor = ZTGame::ins->_selectEnhanceData) buffs->Show(*floor);
+    if (const EnhanceDungeonData* floor = ZTGame::ins->ScrollFloor()) buffs->Show(*floor);
     DungeonStatSystem::OnUpdateDungeonStats();
 }
 

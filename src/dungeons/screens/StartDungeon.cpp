@@ -5,7 +5,9 @@
 #include "core/NumberText.h"
 #include "data/Announce.h"
 #include "data/ZTSound.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/time/PeriodicItem.h"
+#include "dungeons/model/DungeonRecords.h"
 #include "rules/RewardFormulas.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
@@ -30,7 +32,9 @@ void BeginRun(const DungeonEntry& entry) {
 void Enter(const DungeonEntry& entry, bool isFreeEnter) {
     Dungeons::UseToken(entry.dungeon, isFreeEnter);
     ZTGame::ins->_diff = entry.level;
-    if (entry.dungeon == eDungeon::Scroll) ZTGame::ins->_selectEnhanceData = &Dungeons::GetFloor(entry.level);
+    if (entry.dungeon == eDungeon::Scroll)
+        ZTGame::ins->_selectEnhanceData =
+            PlayerDataManager::GetEnhanceDungeonDataSet().GetEnhanceDungeonData(entry.level);
     if (entry.IsSweep()) Sweep(entry);
     else BeginRun(entry);
     Dungeons::ReportEntry(entry, isFreeEnter);

@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -92,7 +93,7 @@ public:
     eStageType Type() const override { return _stageType; }
     bool IsPlaying() const override { return _isPlaying; }
     const EnhanceDungeonData* ScrollFloor() const override {
-        return _stageType == eStageType::Relics ? _selectEnhanceData : nullptr;
+        return _stageType == eStageType::Relics ? _selectEnhanceData.get() : nullptr;
     }
     void HeroHasFallen() override { OnFailStage(_stageType, "player_dead", -1, -1); }
     Rect Room() const override;
@@ -113,7 +114,7 @@ public:
     // ---- Set by the dungeons
     int _diff = 0;  // the level, counted from 0
     int _goldStageCount = 0;
-    EnhanceDungeonData* _selectEnhanceData = nullptr;  // the chosen floor of the scroll dungeon
+    std::shared_ptr<EnhanceDungeonData> _selectEnhanceData;  // the chosen floor of the scroll dungeon
 
     // ---- What the open level-up window shows; all 0 while there is none
     int _levelUpStartLv = 0, _levelUpJewel = 0, _levelUpPoint = 0;
