@@ -35,11 +35,11 @@ constexpr const char* kLongLine = "a_line_that_takes_a_second_to_be_written";
 
 class Dialogues : public StageTest {
 protected:
-    // Steps 6, 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss, and step 31 one between the curtains.
+    // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss, and step 31 one between the curtains.
     static void Write(std::vector<TriggerSpecData> triggers) {
         TestTables::Change([&](GameSpec& spec) {
             spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}, {2, 31, "", "roar", "boss_1", 1, 0}};
-            for (const int step : {6, 7, 23, 40, 41})
+            for (const int step : {7, 23, 40, 41})
                 spec.spec_dialogue.push_back({step, step, "", kLongLine, "fox", 0, 0});
             spec.spec_trigger = triggers;
         });
@@ -160,21 +160,17 @@ TEST_F(Dialogues, ShowTheEndAboveItsLines) {
     EXPECT_FALSE(Visible("ending"));
 }
 
-TEST_F(Dialogues, AboutSomethingNewWaitForItsRewardWindowAndThenComeFirst) {
+TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     Begin();
-    for (const int step : {Dialogue::kBow, Dialogue::kTraining}) {
-        PopupManager::Open(PopupType::Exit);
-        GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
-        TutorialManager::StartDialogue(step);
-        Run(1);
-        EXPECT_TRUE(TutorialManager::IsDialogueReserved() && !Player::CheckDialogueHistory(step));
-        PopupManager::Close(PopupType::PopupReward);
-        Run(0.1);
-        EXPECT_FALSE(PopupManager::IsAnyOpened());
-        EXPECT_TRUE(Visible("dialogueMain")) << step;
-        Run(1);
-        ReadAll();
-    }
+    PopupManager::Open(PopupType::Exit);
+    GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    Run(1);
+    EXPECT_TRUE(TutorialManager::IsDialogueReserved() && History().empty());
+    PopupManager::Close(PopupType::PopupReward);
+    Run(0.1);
+    EXPECT_FALSE(PopupManager::IsAnyOpened());
+    EXPECT_TRUE(Visible("dialogueMain"));
 }
 
 TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {

@@ -135,6 +135,8 @@ const Voice kVoices[] = {
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
     {"Lesson", "menu hand", [] { TutorialManager::StartDialogue(40); },
      [] { return !TutorialManager::canStartDialogue; }},
+    {"TrainingLesson", "toast answer gauge coins land balloon boss pause menu hand",
+     [] { TutorialManager::StartDialogue(Dialogue::kTraining); }, [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
@@ -147,7 +149,8 @@ protected:
             ShopSpecData& later = spec.spec_shop.emplace_back(first);
             later.pid = "special_pack_gem_2";
             later.item_cnt_1 = later.item_cnt_2 = 0;  // due at no stage
-            spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0}};
+            spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0},
+                                  {2, Dialogue::kTraining, "", "a_line", "fox", 0, 0}};
             spec.spec_trigger = {
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
         });

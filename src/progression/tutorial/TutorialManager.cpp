@@ -62,10 +62,8 @@ bool IsAboutBoss(int step) {
     return step == Dialogue::kFirstBoss || step == Dialogue::kGimmicks || HasBossTalking(step);
 }
 
-// About what the player has just been given. Later he has found out by himself.
-bool IsAboutSomethingNew(int step) {
-    return step == Dialogue::kTraining || step == Dialogue::kGradeUp || step == Dialogue::kBow;
-}
+// About a piece that the player has just been given.
+bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Dialogue::kBow; }
 
 bool HasUntouchedStarterCage() {
     return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(),
@@ -73,10 +71,11 @@ bool HasUntouchedStarterCage() {
 }
 
 // A dialogue stops the game, so it costs no fight any time. But a boss has the stage to himself, and between two stages
-// the field would stay dark for as long. What is about him or something new does not wait for that, nor for the windows
+// the field would stay dark for as long. What is about him or a new piece does not wait for that, nor for the windows
 // and banners above them, except for a reward.
 const Speaker& SpeakerOf(int step) {
-    if (IsAboutBoss(step) || IsAboutSomethingNew(step)) return Speaker::UrgentLesson;
+    if (IsAboutBoss(step) || IsAboutNewPiece(step)) return Speaker::UrgentLesson;
+    if (step == Dialogue::kTraining) return Speaker::Training;
     return step == Dialogue::kFirstRush ? Speaker::RushLesson : Speaker::Lesson;
 }
 
@@ -141,7 +140,7 @@ bool TutorialManager::IsQueued(int step) const { return std::ranges::count(dialo
 void TutorialManager::StartDialogue(int step) {
     if (!ins || TutorialSwitch::IsOff() || ins->IsQueued(step)) return;
     if (step == Dialogue::kRelics && Player::CheckDialogueHistory(step)) return;
-    if (IsAboutSomethingNew(step)) ins->dialogueReserved.push_front(step);
+    if (IsAboutNewPiece(step)) ins->dialogueReserved.push_front(step);
     else ins->dialogueReserved.push_back(step);
     ins->HoldForGreeting();
 }

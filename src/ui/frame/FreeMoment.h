@@ -39,8 +39,9 @@ struct Speaker {
     static const Speaker Land;          // it comes in the dark in which the hero lands, too
     static const Speaker Hero;          // a line of the story, in a balloon
     static const Speaker Lesson;        // it stops the game
-    static const Speaker UrgentLesson;  // about a boss or something new: it closes the windows
+    static const Speaker UrgentLesson;  // about a boss or a new piece: it closes the windows
     static const Speaker RushLesson;    // told in the air
+    static const Speaker Training;      // the lesson on it: whoever gets it late has found out by himself
 
     bool MaySpeak() const;  // now
 };
