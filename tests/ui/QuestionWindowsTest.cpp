@@ -58,14 +58,13 @@ TEST_F(QuestionWindowsTest, TheGemWindowComparesLargeBalancesAndBuysOnlyWhenConf
         uint64_t owned;
         const char *shown, *tap;
         bool red;
-    } cases[] = {{1499, "1,499", "cancel", true}, {3'000'000'000, "3,000,000,000", "confirm", false}};
+    } cases[] = {{1499, "1,499/1,500", "cancel", true}, {3'000'000'000, "3,000,000,000/1,500", "confirm", false}};
     for (const auto& each : cases) {
         Player::SetCurrency(CurrencyType::GEM, each.owned);
         auto& window = Open<PopupCurruncyConsume>(PopupType::PopupCurruncyConsume);
         window.Init([&] { answers += each.tap; }, 1500, 20000, Sprite("currency_gold"), "Gold");
-        EXPECT_EQ(TextOf("price/owned"), each.shown);
-        EXPECT_EQ(TextOf("price/cost"), "1,500");
-        EXPECT_EQ(Red("price/cost"), each.red);
+        EXPECT_EQ(TextOf("txtCnt"), each.shown);
+        EXPECT_EQ(Red("txtCnt"), each.red);
         EXPECT_EQ(Find("confirm").Get<Button>()->style, each.red ? "unaffordable" : "primary");
         Tap(each.tap);
         EXPECT_FALSE(window.IsOpened());

@@ -8,10 +8,10 @@
 #include "equipment/inventory/EquipmentKindTabs.h"
 #include "equipment/model/Transcendence.h"
 #include "ui/widgets/CommonButton.h"
+#include "ui/widgets/CurrencyBox.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PaidAction.h"
 #include "ui/widgets/PopInPanel.h"
-#include "ui/widgets/PriceLines.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CellTranscendenceSmithy)
@@ -77,9 +77,12 @@ void PopupTranscendenceSmithy::UpdateSlot(const SmithyLadder& ladder) {
 void PopupTranscendenceSmithy::UpdateRelease(const SmithyLadder& ladder) {
     const SmithySpecData* next = ladder.Releasable();
     const uint64_t releaseCost = next ? next->need_scroll : 0;
-    cost->node->SetActive(releaseCost != 0);
+    costPanel->SetActive(releaseCost != 0);
     emblem->SetActive(releaseCost == 0);
-    cost->Show(CurrencyType::EQUIPMENT_STONE, releaseCost);
+    cost->text =
+        Format("{0} / {1}", Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::EQUIPMENT_STONE)),
+               Utils::GetThousandCommaText(releaseCost));
+    cost->color = CostColor(CanPay(CurrencyType::EQUIPMENT_STONE, releaseCost));
     releaseButton->SetState(next ? CommonButton::State::Enabled : CommonButton::State::Disabled);
     releaseButton->node->SetActive(!ladder.IsComplete());
     allReleased->SetActive(ladder.IsComplete());

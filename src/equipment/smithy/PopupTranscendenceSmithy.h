@@ -8,7 +8,6 @@ class CommonButton;
 class EquipmentItemSlot;
 class EquipmentKindTabs;
 class PopInPanel;
-class PriceLines;
 
 // One step of a ladder.
 class CellTranscendenceSmithy : public Component {
@@ -43,13 +42,14 @@ class PopupTranscendenceSmithy : public PopupModel {
     CellTranscendenceSmithy* stepCell{};
     Text* sumLevelText{};
     Text* countedText{};  // why not all pieces are there
-    PriceLines* cost{};
+    Text* cost{};
+    Node* costPanel{};
     Node* emblem{};  // stands there while there is no price
     CommonButton* releaseButton{};
     Node* allReleased{};
     Button* infoButton{};
     PopInPanel* info{};
-    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, emblem, releaseButton,
+    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, costPanel, emblem, releaseButton,
           allReleased, infoButton, info)
 
     std::vector<CellTranscendenceSmithy*> cells;  // those in use

@@ -1,9 +1,9 @@
 #include "ui/windows/PopupCurruncyConsume.h"
 
 #include "core/NumberText.h"
+#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/CurrencyBox.h"
-#include "ui/widgets/PriceLines.h"
 
 COMPONENT(PopupCurruncyConsume)
 
@@ -16,8 +16,11 @@ void PopupCurruncyConsume::Init(std::function<void()> callBack, uint64_t gemCnt,
                                 std::string name) {
     buy = std::move(callBack);
     imgThum->sprite = sprite;
-    price->Show(CurrencyType::GEM, gemCnt);
-    confirm->style = CanPay(CurrencyType::GEM, gemCnt) ? "primary" : "unaffordable";
+    const bool canPay = CanPay(CurrencyType::GEM, gemCnt);
+    txtCnt->text = Format("{0}/{1}", Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::GEM)),
+                          Utils::GetThousandCommaText(gemCnt));
+    txtCnt->color = CostColor(canPay);
+    confirm->style = canPay ? "primary" : "unaffordable";
     txtRewardCnt->text = Utils::GetThousandCommaText(rewardCnt);
     title->text = std::move(name);
 }

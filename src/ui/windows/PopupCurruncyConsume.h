@@ -7,8 +7,6 @@
 
 #include "ui/stack/PopupModel.h"
 
-class PriceLines;
-
 class PopupCurruncyConsume : public PopupModel {
 public:
     // `callBack` buys it, and is the one to refuse a short balance.
@@ -19,10 +17,9 @@ private:
     void OnClickOk();
 
     Image* imgThum{};
-    PriceLines* price{};
-    Text *txtRewardCnt{}, *title{};
+    Text *txtCnt{}, *txtRewardCnt{}, *title{};
     Button *confirm{}, *cancel{};
-    SCENE(PopupModel, imgThum, price, txtRewardCnt, title, confirm, cancel)
+    SCENE(PopupModel, imgThum, txtCnt, txtRewardCnt, title, confirm, cancel)
 
     std::function<void()> buy;
 };
