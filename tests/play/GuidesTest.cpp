@@ -99,4 +99,11 @@ TEST_F(Guides, TheNovicesShortcutsOpenTheirWindows) {
     }
 }
 
+// Lessons wait until the windows are closed.
+TEST_F(Guides, ALessonThatWaitsKeepsNoHelpClosed) {
+    Play(
+        "open MonsterCard\nrun 1\ntap tabInventory\nrun 1\ntutorial on\ndebug TutorialClover54\nrun 1\n"
+        "tap guideInfoButton\nuntil guides 1");
+}
+
 }  // namespace

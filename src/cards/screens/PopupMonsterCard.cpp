@@ -8,7 +8,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "progression/tutorial/TutorialManager.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/UIExtensions.h"
@@ -60,5 +59,5 @@ bool PopupMonsterCard::ShowGuideWhileLocked() {
 }
 
 void PopupMonsterCard::OpenGuide() {
-    if (!ActionArcadeSystem::IsTutorial()) guides.at(size_t(ViewIndex - kInventory))->Open();
+    if (TutorialManager::canStartDialogue) guides.at(size_t(ViewIndex - kInventory))->Open();
 }

@@ -63,17 +63,17 @@ void PopupMonsterUpgrade::ShowSynergies(const MonsterCard& next) {
     });
 }
 
-// A material that is missing stands there in grey.
+// One picture stands for all that an SSS card takes.
 void PopupMonsterUpgrade::ShowMaterials() {
     const auto materials = Cards::MaterialsFor(*target);
     const auto need = size_t(std::max(Cards::MaterialsNeeded(*target), 0));
-    for (size_t i = 0; Node * place : ShowCells(materialRoot, need)) {
-        const bool held = i < materials.size();
+    const bool isSSS = target->grade == MonsterCard::MAX_GRADE;
+    for (size_t i = 0; Node * place : ShowCells(materialRoot, isSSS ? 1 : need)) {
         MonsterCardCell& cell = *place->GetBelow<MonsterCardCell>().at(0);
-        cell.SetSample(Cards::MaterialKind(*target));
-        cell.MarkEquipped(held && std::ranges::any_of(materials[i]->EquippedDic, [](auto in) { return in.second; }));
-        place->Get<Group>()->look = held ? Look::Normal : Look::Grey;
-        place->Get<Group>()->alpha = held ? 1 : 0.4;
+        Cards::CardPtr shown = i < materials.size() ? materials[i] : nullptr;
+        if (isSSS) shown = std::make_shared<MonsterCard>(Cards::MaterialKind(*target));
+        cell.SetData(shown);
+        cell.MarkEquipped(shown && std::ranges::any_of(shown->EquippedDic, [](auto in) { return in.second; }));
         i++;
     }
     materialCountText->text = Format("{0} <color=\"white\">({1}/{2})</color>",

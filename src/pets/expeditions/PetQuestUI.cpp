@@ -28,7 +28,6 @@ void PetQuestUI::Created() {
     buttonAllClaim->onClick += [] { PetQuestSystem::ClaimAll(); };
     buttonAllStart->onClick += [this] {
         PetQuestSystem::StartAll();
-        ZTSound::PlaySingleSound("sfx_soul_dispatch");
         UpdateView();
     };
     petQuestDetail->OnClosed += [this] {

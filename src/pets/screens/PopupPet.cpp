@@ -11,7 +11,6 @@
 #include "progression/model/TutorialProgress.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/TimingFormulas.h"
-#include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/SelectGroup.h"
 
@@ -37,7 +36,7 @@ void PopupPet::OnOpened() {
     constexpr int kPetStep = 28;  // of the tutorial: it has the starter cage cleansed
     PopupModel::OnOpened();
     if (ShowGuideWhileLocked()) return;
-    if (ActionArcadeSystem::IsTutorial() && TutorialProgress::lastStep == kPetStep) ViewIndex = kPurification;
+    if (!TutorialManager::canStartDialogue && TutorialProgress::lastStep == kPetStep) ViewIndex = kPurification;
     main->ShowAllRegions();
     selectGroup->ForceMove(ViewIndex);
 }
