@@ -40,7 +40,7 @@ TEST_F(StatDisplay, RowsShowTheSumAndHowAChangeMovesIt) {
     EXPECT_EQ(Row("attack_speed"), "7.5%");
     EXPECT_EQ(Row("defense"), "3 (+3)");
     EXPECT_EQ(Row("hp"), "- (-40)");
-    EXPECT_EQ(rows.statUIList[2]->differeceValue->text, "<color=red>(-40)</color>");
+    EXPECT_EQ(rows.statUIList[2]->differeceValue->text, "<color=#E65F64>(-40)</color>");
 
     rows.statUIList[2]->UpdateStatUI("hp", "12.5", "");
     EXPECT_EQ(Row("hp"), "12.50");
@@ -76,6 +76,11 @@ TEST_F(StatDisplay, UpgradeRowsKeepThePresentValueAndMarkWhatIsNew) {
     EXPECT_EQ(Row("defense"), "hidden");
     EXPECT_TRUE(Visible("hp/newStatIcon"));
     EXPECT_FALSE(Visible("attack_speed/newStatIcon"));
+    const auto colour = [&](int row) {
+        return rows.statUIList[size_t(row)]->node->Find("nextGradeStat")->Get<Text>()->color;
+    };
+    EXPECT_EQ(colour(1), Theme::Colour("cyan"));
+    EXPECT_EQ(colour(0), Theme::Colour("cream"));
 
     rows.BindedData += std::exchange(rows.CompareSource, Stat::zero);
     rows.UpdateGradeView();

@@ -11,8 +11,8 @@ std::string StatUISet::ValueOf(const Stat& stat, const StatUI& row) const {
 }
 
 static std::string DifferenceText(double difference, const char* none) {
-    if (difference > 0) return Format("<color=green>(+{0:#,##0.##})</color>", difference);
-    if (difference < 0) return Format("<color=red>({0:#,##0.##})</color>", difference);
+    if (difference > 0) return Format("<color=#5EE6DD>(+{0:#,##0.##})</color>", difference);
+    if (difference < 0) return Format("<color=#E65F64>({0:#,##0.##})</color>", difference);
     return none;
 }
 
@@ -37,7 +37,7 @@ void StatUISet::UpdateGradeView() {
 
         const Ref next = row->node->Get<NextGradeText>();
         next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
-        next->SetColor(difference);
+        next->SetColor(difference != 0);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
         if (changedOnly) row->node->SetActive(difference != 0);
     }
