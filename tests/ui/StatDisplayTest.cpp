@@ -51,15 +51,14 @@ TEST_F(StatDisplay, RowsShowTheSumAndHowAChangeMovesIt) {
 }
 
 TEST_F(StatDisplay, TheDifferenceIsThatOfTheShownValuesAlsoWhereABonusRaisesThem) {
-    StatUISet& rows = ShowRows("ui/StatGradeRow");
+    StatUISet& rows = ShowRows("ui/StatRow");
     rows.changedOnly = true;
     rows.BindedData = {.attack_damage = 1000, .hp = 200, .attack_damage_per = 0.5f};
-    for (const auto& [change, attack, hp] :
-         {std::tuple{Stat{.attack_damage = -100}, "1,500 1,350 (-150)", "hidden"},
-          {Stat{.hp = 5, .attack_damage_per = 0.1f}, "1,500 1,600 (+100)", "200 205 (+5)"},
-          {Stat::zero, "hidden", "hidden"}}) {
+    for (const auto& [change, attack, hp] : {std::tuple{Stat{.attack_damage = -100}, "1,350 (-150)", "hidden"},
+                                             {Stat{.hp = 5, .attack_damage_per = 0.1f}, "1,600 (+100)", "205 (+5)"},
+                                             {Stat::zero, "hidden", "hidden"}}) {
         rows.CompareSource = change;
-        rows.UpdateGradeView();
+        rows.UpdateView();
         EXPECT_EQ(Row("attack_damage"), attack);
         EXPECT_EQ(Row("hp"), hp);
     }

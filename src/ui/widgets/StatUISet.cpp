@@ -23,9 +23,12 @@ double StatUISet::Difference(const StatUI& row) const {
 
 void StatUISet::UpdateView() {
     const Stat shown = Compares() ? BindedData + CompareSource : BindedData;
-    for (StatUI* row : statUIList)
+    for (StatUI* row : statUIList) {
+        const double difference = Difference(*row);
         row->UpdateStatUI(NameOf(row->statType), ValueOf(shown, *row),
-                          DifferenceText(Difference(*row), Compares() ? "0" : ""));
+                          DifferenceText(difference, Compares() ? "0" : ""));
+        if (changedOnly) row->node->SetActive(difference != 0);
+    }
 }
 
 void StatUISet::UpdateGradeView() {
@@ -39,6 +42,5 @@ void StatUISet::UpdateGradeView() {
         next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
         next->SetColor(difference != 0);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
-        if (changedOnly) row->node->SetActive(difference != 0);
     }
 }
