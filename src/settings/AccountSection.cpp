@@ -43,12 +43,6 @@ void AccountSection::Created() {
     popupDataSync->OnSyncComplete.Add(this, [this](bool result) { OpenSyncCompletePopup(result); });
 }
 
-void AccountSection::Shown() {
-    popupDataSync->Close();
-    popupCopyData->node->SetActive(false);
-    RefreshAccountUI();
-}
-
 void AccountSection::RefreshAccountUI() {
     for (size_t i = 0; i < loginButtons.size(); i++)
         loginButtons[i]->node->SetActive(SignInProvider::IsAvailable(platforms.at(i)));

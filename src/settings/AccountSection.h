@@ -13,7 +13,7 @@ struct ResPacketLinkedPlatform;
 class AccountSection : public Component {
 public:
     void Created() override;
-    void Shown() override;
+    void Shown() override { RefreshAccountUI(); }
 
 private:
     enum Panel : size_t { kLinked, kGuest, kTaken };  // the last: the sign-in belongs to another account

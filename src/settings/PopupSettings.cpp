@@ -130,7 +130,6 @@ void PopupSettings::OnOpened() {
 }
 
 void PopupSettings::OnClosed() {
-    popupLanguage->Close();
     if (GameHost::Initialized) Player::AppendSave();
     Preferences().Flush();
     PopupModel::OnClosed();

@@ -65,8 +65,7 @@ TEST_F(HeroWindow, ABetterWeaponIsFoundByItsDotComparedAndWorn) {
     EXPECT_EQ(Chosen(), sword);
     Do({"piece 1"});
     EXPECT_FALSE(GearDot());
-    const auto attack = [this](const std::string& row) { return std::stoi(TextOf("changedStatUISet/" + row)); };
-    EXPECT_EQ(attack("nextGradeStat") - attack("statValue"), 40);
+    EXPECT_EQ(TextOf("changedStatUISet/differeceValue"), "(+40)");
     EXPECT_EQ(TextOf("itemCountText"), "2/999");
 
     const int64_t power = stats.GetHeroForce();

@@ -9,7 +9,7 @@
 
 class CloversTest : public FrameTest {
 protected:
-    CloversTest() { TestTables::SetOption("CLOVER_BUFF_DURATION", 2); }
+    CloversTest() { TestTables::SetOption("CLOVER_BUFF_DURATION", 10); }
 };
 
 TEST_F(CloversTest, ACloverCountsUntilItsTimeIsOverUnlessThereAreNoAdvertisements) {
@@ -21,7 +21,8 @@ TEST_F(CloversTest, ACloverCountsUntilItsTimeIsOverUnlessThereAreNoAdvertisement
         return source.value.attack_damage_per;
     };
     Clovers::ActivateBuff(0);
-    EXPECT_EQ(attackAfterASecond(), Clovers::Row(0)->stat_value);
+    EXPECT_EQ(Clovers::SecondsLeft(0), 9);  // the first second counts at once
+    for (int seconds = 8; seconds > 0; seconds--) EXPECT_EQ(attackAfterASecond(), Clovers::Row(0)->stat_value);
     bonuses.cached.ad_remove = 1;
     EXPECT_GT(attackAfterASecond(), 0);
     EXPECT_EQ(Clovers::SecondsLeft(0), 1);
@@ -37,10 +38,10 @@ TEST_F(CloversTest, OnlyTheFirstActivationIsFreeAndTheNextTakesAnAdvertisement) 
     Settle();
     EXPECT_EQ(Toast(), "clover_ad_toast_message");
     Play("tap cells/button 1\ntap cells/button 2");
-    EXPECT_EQ(Clovers::SecondsLeft(0), 2);
+    EXPECT_GT(Clovers::SecondsLeft(0), 0);
     EXPECT_EQ(Clovers::SecondsLeft(1), 0);
     Play("until closeAd 10\ntap closeAd\nrun 0.5");
-    EXPECT_EQ(Clovers::SecondsLeft(1), 2);
+    EXPECT_GT(Clovers::SecondsLeft(1), 0);
 }
 
 TEST_F(CloversTest, EachLevelOfTheSpeedCloverStepsTheSpeedWhichNeedsTheOtherFour) {

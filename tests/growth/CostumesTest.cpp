@@ -84,6 +84,7 @@ TEST_F(CostumesTest, TryingOnChangesNothingAndABoughtCostumeIsWornAndCountsAlsoW
     Open(PopupType::Hero);
     Play("tap tabSkin\nrun 0.2\ntap btnCell");
     EXPECT_TRUE(Visible("previewMark"));
+    EXPECT_EQ(TextOf("txtMission"), "skin_disscountMissionPer");
     EXPECT_FALSE(Costumes::IsWorn(Skin(1)));
     Play("tap btnBuy\nrun 0.5\ntap buyFull\nrun 0.2");
     EXPECT_TRUE(Costumes::IsWorn(Skin(1)));

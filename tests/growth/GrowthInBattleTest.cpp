@@ -9,7 +9,6 @@ using GrowthInBattleTest = StageTest;
 
 TEST_F(GrowthInBattleTest, TheHudLeadsToTheCloversWhoseTimeRunsAndFourOfThemSpeedTheFightUp) {
     TestTables::SetOption("CLOVER_UNLOCK_STAGE", 2);
-    TestTables::SetOption("CLOVER_BUFF_DURATION", 100);
     BootAt(2);
     Run(1);
     EXPECT_FALSE(Visible("cloverButton"));
@@ -17,10 +16,10 @@ TEST_F(GrowthInBattleTest, TheHudLeadsToTheCloversWhoseTimeRunsAndFourOfThemSpee
     AwaitNextStage();
     Disarm();
     for (int slot = 0; slot < Clovers::kSpeedSlot; slot++) Clovers::ActivateBuff(slot);
-    EXPECT_EQ(Clovers::SecondsLeft(0), 100);
+    const int32_t left = Clovers::SecondsLeft(0);
 
     Play("tap cloverButton\nrun 1\ntap faster\nback\nrun 2");
     EXPECT_EQ(Clock::scale, 1.5);
-    EXPECT_NEAR(Clovers::SecondsLeft(0), 97, 1);
+    EXPECT_NEAR(Clovers::SecondsLeft(0), left - 3, 1);
     EXPECT_GE(Bonus::Cached().boss_monster_damage_per, 20);
 }

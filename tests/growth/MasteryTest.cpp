@@ -60,6 +60,7 @@ TEST_F(MasteryTab, ThePlayerSpendsPointsAndBuysThemBack) {
     EXPECT_EQ(NewToast(), "alert_unlock_level");
     Play("tap _btn 2");
     EXPECT_TRUE(Visible("_goNeedLevel"));
+    EXPECT_TRUE(Visible("_goNext")) << "level 0 is described by the first two levels";
 
     Play("tap _btn 1");
     const Vec2 button = Screen::FromCanvas(Find("_goLevelUpBtn").WorldPosition());
@@ -67,6 +68,7 @@ TEST_F(MasteryTab, ThePlayerSpendsPointsAndBuysThemBack) {
     Run(1.2);
     Input::Release();
     EXPECT_TRUE(Visible("_goMaxLv"));
+    EXPECT_FALSE(Visible("_goNext"));
     Play("tap _btn 2");
     EXPECT_TRUE(Visible("_goNo"));
     Record().obscuredlevel++;

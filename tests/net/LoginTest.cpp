@@ -244,14 +244,14 @@ TEST_F(Login, AnAnswerThatMakesNoSenseIsAskedForAgain) {
 
     FailAndRetry("version", {.raw = "<html>Bad Gateway</html>"}, "Version::res is null!");
     FailAndRetry("version", {.raw = R"({"code": 200})"}, "Version::res is null!");
-    FailAndRetry("version", {.raw = R"({"code": 500, "data": {}})"}, "(500)");
+    FailAndRetry("version", {.raw = R"({"code": 500, "data": {}})"}, "error: Error Code => 500");
     FailAndRetry("spec_data", {.raw = "{}"}, "Invalid data");
     FailAndRetry("spec_data", {.raw = R"({"spec_data": {}})"}, "Invalid data");
     EXPECT_FALSE(EncryptedPreferences().Has("SPEC_VERSION_KEY"));
     FailAndRetry("spec_language", {.raw = R"({"spec_localizing": []})"}, "Invalid data");
     FailAndRetry("spec_language", {.raw = R"({"spec_localizing": [{"key": "bare"}]})"}, "Invalid data");
     EXPECT_FALSE(EncryptedPreferences().Has("LANGAUGE_VERSION_KEY"));
-    FailAndRetry("data/getUserData", {.code = 500}, "(500)");
+    FailAndRetry("data/getUserData", {.code = 500}, "error: Error Code => 500");
     FailAndRetry("data/getUserData", {.raw = "nothing"}, "UserData::res is null!");
     FailAndRetry("data/getUserData", {.raw = R"({"code": 200})"}, "UserData::res is null!");
     Press("retry");

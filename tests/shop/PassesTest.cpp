@@ -218,6 +218,15 @@ TEST_F(Passes, TheVipWindowBeginsWithWhatIsToComeAndFollowsALevelThatIsBoughtAbo
     EXPECT_NE(TextOf("PopupVip/txtMyVip"), before);
 }
 
+TEST_F(Passes, TheBackKeyLeadsFromTheVipWindowsExplanationToTheWindow) {
+    Open(PopupType::PopupVip);
+    Play("tap PopupVip/buttonInfo");
+    EXPECT_TRUE(Visible("PopupVip/info"));
+    PopupManager::TopPopupClose();
+    EXPECT_FALSE(Visible("PopupVip/info"));
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupVip));
+}
+
 TEST_F(Passes, AVipRewardIsClaimedOnceAndOnlyOfAReachedLevel) {
     Open(PopupType::PopupVip);
     for (const char* cell : {"1", "1", "2"}) {

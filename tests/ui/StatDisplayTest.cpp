@@ -40,7 +40,7 @@ TEST_F(StatDisplay, RowsShowTheSumAndHowAChangeMovesIt) {
     EXPECT_EQ(Row("attack_speed"), "7.5%");
     EXPECT_EQ(Row("defense"), "3 (+3)");
     EXPECT_EQ(Row("hp"), "- (-40)");
-    EXPECT_EQ(rows.statUIList[2]->differeceValue->text, "<color=red>(-40)</color>");
+    EXPECT_EQ(rows.statUIList[2]->differeceValue->text, "<color=#E65F64>(-40)</color>");
 
     rows.statUIList[2]->UpdateStatUI("hp", "12.5", "");
     EXPECT_EQ(Row("hp"), "12.50");
@@ -51,15 +51,14 @@ TEST_F(StatDisplay, RowsShowTheSumAndHowAChangeMovesIt) {
 }
 
 TEST_F(StatDisplay, TheDifferenceIsThatOfTheShownValuesAlsoWhereABonusRaisesThem) {
-    StatUISet& rows = ShowRows("ui/StatGradeRow");
+    StatUISet& rows = ShowRows("ui/StatRow");
     rows.changedOnly = true;
     rows.BindedData = {.attack_damage = 1000, .hp = 200, .attack_damage_per = 0.5f};
-    for (const auto& [change, attack, hp] :
-         {std::tuple{Stat{.attack_damage = -100}, "1,500 1,350 (-150)", "hidden"},
-          {Stat{.hp = 5, .attack_damage_per = 0.1f}, "1,500 1,600 (+100)", "200 205 (+5)"},
-          {Stat::zero, "hidden", "hidden"}}) {
+    for (const auto& [change, attack, hp] : {std::tuple{Stat{.attack_damage = -100}, "1,350 (-150)", "hidden"},
+                                             {Stat{.hp = 5, .attack_damage_per = 0.1f}, "1,600 (+100)", "205 (+5)"},
+                                             {Stat::zero, "hidden", "hidden"}}) {
         rows.CompareSource = change;
-        rows.UpdateGradeView();
+        rows.UpdateView();
         EXPECT_EQ(Row("attack_damage"), attack);
         EXPECT_EQ(Row("hp"), hp);
     }
@@ -76,6 +75,11 @@ TEST_F(StatDisplay, UpgradeRowsKeepThePresentValueAndMarkWhatIsNew) {
     EXPECT_EQ(Row("defense"), "hidden");
     EXPECT_TRUE(Visible("hp/newStatIcon"));
     EXPECT_FALSE(Visible("attack_speed/newStatIcon"));
+    const auto colour = [&](int row) {
+        return rows.statUIList[size_t(row)]->node->Find("nextGradeStat")->Get<Text>()->color;
+    };
+    EXPECT_EQ(colour(1), Theme::Colour("cyan"));
+    EXPECT_EQ(colour(0), Theme::Colour("cream"));
 
     rows.BindedData += std::exchange(rows.CompareSource, Stat::zero);
     rows.UpdateGradeView();

@@ -73,7 +73,7 @@ TEST_F(SystemWindowsTest, RetrySendsTheFailedRequestAgainInPlaceOfTheCallback) {
     int answers = 0;
     NetRequestGetUserData::Request([&](const ResPacketGetUserData*) { answers++; });
     Settle();
-    EXPECT_EQ(TextOf("errorTitle"), "No Connection");
+    EXPECT_EQ(TextOf("errorTitle"), "Network Error");
     PopupNetWorkError::Show(PopupNetWorkError::kError, "again", [] { FAIL(); });
 
     server.Mend("data/getUserData");
@@ -96,15 +96,15 @@ TEST_F(SystemWindowsTest, WithNothingPendingRetryCallsBackWhichMayFailAgain) {
     EXPECT_FALSE(PopupNetWorkError::IsActive());
 }
 
-TEST_F(SystemWindowsTest, ErrorsHaveWordsBeforeTheTextsHaveArrived) {
+TEST_F(SystemWindowsTest, ErrorsHaveTheirOwnWordsInThreeLanguages) {
     const struct {
         int language;
         const char *message, *title, *end;
     } cases[] = {
-        {kEnglish, "Invalid data", "Loading Failed", "(Invalid data)"},
-        {kJapanese, "Timeout", "接続できません", "(Timeout)"},
-        {kKorean, "Invalid data", "불러오기 실패", "(Invalid data)"},
-        {kChineseTraditional, "", "沒有網路", "(PendingVerification)"},
+        {kEnglish, "Invalid data", "Data Loading Error", "error: Invalid data"},
+        {kJapanese, "Timeout", "Network Error", "error: Timeout"},
+        {kKorean, "Invalid data", "데이터 로딩 에러", "error: Invalid data"},
+        {kChineseTraditional, "", "網絡錯誤", "error: PendingVerification"},
     };
     for (const auto& each : cases) {
         UseLanguage(each.language);

@@ -51,7 +51,6 @@ void PopupMonsterCardCollections::Created() {
 
 void PopupMonsterCardCollections::OnOpened() {
     PopupModel::OnOpened();
-    detail->Close();
     UpdateView();
 }
 

@@ -14,10 +14,6 @@ COMPONENT(PopupMonsterCardDetail)
 
 void PopupMonsterCardDetail::Created() {
     PopInPanel::Created();
-    onClosed += [this] {
-        synergyInfoRect->Close();
-        cautionPopup->Close();
-    };
     equipButton->onClick += [this] { onStartEquip(card); };
     unEquipButton->onClick += [this] { OnClickUnequip(); };
     upgradeButton->onClick += [this] { OnClickUpgrade(); };

@@ -24,7 +24,6 @@ void PopupMonsterUpgrade::SetUpgradeTarget(Cards::CardPtr card, int inPreset, st
 
 void PopupMonsterUpgrade::OnOpened() {
     ShowAll(particles, false);
-    synergyInfoRect->Close();
     PopupModel::OnOpened();
     UpdateView();
 }

@@ -40,23 +40,11 @@ void PopupDungeon::Created() {
     for (CellDungeon* cell : cells) cell->button->onClick += [this, cell] { OnClickDungeon(cell->dungeon); };
 }
 
-void PopupDungeon::OnOpened() {
-    PopupModel::OnOpened();
-    HidePanels();
-}
-
-void PopupDungeon::OnClosed() {
-    HidePanels();
-    PopupModel::OnClosed();
-}
-
 void PopupDungeon::OnClickBackKey() {
     for (Node* panel : {levelPanel->node, scrollPanel, masterPanel->node})
         if (panel->ActiveSelf()) return panel->SetActive(false);
     Close();
 }
-
-void PopupDungeon::HidePanels() { ShowAll({levelPanel->node, scrollPanel, masterPanel->node}, false); }
 
 void PopupDungeon::OnClickDungeon(eDungeon dungeon) {
     if (!Dungeons::CheckUnlocked(dungeon)) return;

@@ -33,10 +33,7 @@ public:
 
 private:
     void Created() override;
-    void OnOpened() override;
-    void OnClosed() override;
     void OnClickBackKey() override;
-    void HidePanels();
 
     std::vector<CellDungeon*> cells;
     PopupDungeonDetail* levelPanel{};

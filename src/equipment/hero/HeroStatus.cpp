@@ -58,11 +58,6 @@ void HeroStatus::Created() {
 
 Node& HeroStatus::SlotOf(eEquipType type) const { return *equipmentSlots.at(size_t(type) - 1)->node; }
 
-void HeroStatus::ClosePanels() {
-    setBuff->CloseGradeDetail();
-    diceInfo->Close();
-}
-
 // ---- Showing
 
 void HeroStatus::UpdateView() {

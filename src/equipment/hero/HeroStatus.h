@@ -16,7 +16,6 @@ class TitleDataItem;
 class HeroStatus : public Component {
 public:
     void UpdateView();
-    void ClosePanels();
     Node& SlotOf(eEquipType type) const;
 
     int SelectedWeaponIndex = 0;  // the weapon slot that is shown, whichever is in hand

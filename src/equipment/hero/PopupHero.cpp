@@ -33,7 +33,6 @@ void PopupHero::OnOpened() {
     PowerTextUI::UpdateLatestHeroForce();
     PopupModel::OnOpened();
     selectGroup->ForceMove(int(Tab::Equipment));
-    heroStatus->ClosePanels();
 }
 
 void PopupHero::OnClosed() {

@@ -22,8 +22,6 @@ void SetBuffPanel::Created() {
     node->Get<Button>()->onClick += [this] { rectBuffDetail->Open(); };
 }
 
-void SetBuffPanel::CloseGradeDetail() { rectBuffDetail->Close(); }
-
 void SetBuffPanel::UpdateEquipmentBuffUI(int setGrade) {
     const auto& rows = SpecDataManager::GetEquipmentBuffSpecDatas();
     BindCells(badge, rows, [&](Node& cell, const EquipmentBuffSpecData& row) {

@@ -8,7 +8,6 @@ class PopInPanel;
 class SetBuffPanel : public Component {
 public:
     void UpdateEquipmentBuffUI(int setGrade);  // 0: no full set
-    void CloseGradeDetail();
 
 private:
     void Created() override;

@@ -86,7 +86,7 @@ void EquipmentBrowser::UpdateHeroStatView() {
     heroStatUISet->UpdateView();
     changedStatUISet->BindedData = heroStatUISet->BindedData;
     changedStatUISet->CompareSource = Equipment::ChangeIfWorn(SelectedItem(), weaponSlot);
-    changedStatUISet->UpdateGradeView();
+    changedStatUISet->UpdateView();
     const auto isShown = [](const StatUI* row) { return row->node->ActiveSelf(); };
     const bool changes = std::ranges::any_of(changedStatUISet->statUIList, isShown);
     changedStatUISet->node->SetActive(changes);

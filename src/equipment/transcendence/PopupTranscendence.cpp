@@ -25,8 +25,6 @@ void PopupTranscendence::Created() {
 
 void PopupTranscendence::OnOpened() {
     isChangeStat = false;
-    rates->Close();
-    caution->Close();
     EquipmentGrowthWindow::OnOpened();
 }
 

@@ -23,8 +23,6 @@ void TranscendenceStatRateUI::Open() {
     node->Get<PopInPanel>()->Open();
 }
 
-void TranscendenceStatRateUI::Close() { node->Get<PopInPanel>()->Close(); }
-
 void TranscendenceStatRateUI::Turn(int pages) {
     activeGradeIdx = std::clamp(activeGradeIdx + pages, 0, EquipmentItem::MAX_TRANSCENDENCE);
     ShowGradeInfo();

@@ -6,7 +6,6 @@
 class TranscendenceStatRateUI : public Component {
 public:
     void Open();
-    void Close();
 
 private:
     void Created() override;

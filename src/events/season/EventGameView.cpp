@@ -5,11 +5,11 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Template.h"
+#include "engine/scene/Tween.h"
 #include "events/model/SeasonRecords.h"
 #include "events/season/EventBoardItems.h"
 #include "events/season/SeasonHub.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/widgets/Motions.h"
 
 COMPONENT(EventGameView)
 
@@ -103,8 +103,6 @@ Routine EventGameView::ProcessDice(int dice1, int dice2) {
     die2->Roll(dice2, Random::Real(1, 1.3));
     co_await Until([this] { return !die1->IsRolling() && !die2->IsRolling(); });
     if (dice1 == dice2) co_await ProcessDouble();
-    textDiceResult->text = NumberText(dice1 + dice2);
-    PopIn(textDiceResult->node, 0.2).Real();
     co_await RealSeconds(DICE_RESULT_GAP_TIME);
     die1->ShowFace(dice1);
     die2->ShowFace(dice2);

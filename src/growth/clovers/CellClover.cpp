@@ -41,13 +41,13 @@ void CellClover::RefreshBuffTime() {
     leaf->look = active ? Look::Normal : Look::Grey;
     activeLight->SetActive(active);
     timeRing->fill = active ? Clovers::GetEndTimePer(slot) : 0;
-    const bool counts = active && timed && !ready && !Clovers::AreEndless();
+    const bool counts = active && timed && !Clovers::AreEndless();
     const int32_t seconds = Clovers::SecondsLeft(slot);
     timeText->text = counts ? Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60) : "";
     offer->SetActive(timed && !active && !ready);
     adIcon->SetActive(!Clovers::free);
     levelUpMark->SetActive(ready);
-    speedButtons->SetActive(!timed && !ready);
+    speedButtons->SetActive(!timed);
     expGauge->color = active ? expOn : expOff;
     expGauge->SetValue(Clovers::ExpShare(slot));
 }

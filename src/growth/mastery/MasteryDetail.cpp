@@ -24,6 +24,5 @@ void MasteryDetail::RefreshText(const MarsterySpecData& row) {
     _txtDesc->text = DescribeWith(key, row.value * float(level));
     _txtNextDesc->text =
         Format(ToLocalizedString(key), Format("<color=#5ee6dd>{0:,}</color>", row.value * float(level + 1)));
-    // Until a node is learned, the first line tells what the next point brings.
-    _goNext->SetActive(MasteryTree::LevelOf(row) > 0 && level < MasteryTree::kMaxLevel);
+    _goNext->SetActive(level < MasteryTree::kMaxLevel);
 }

@@ -62,7 +62,7 @@ void Clovers::ActivateBuff(int32_t slot) {
     Saved().SetBuffEndTime(slot, Duration());
     if (const CloverSpecData* row = Row(slot))
         NewAppEvent::BuffEarned(Duration(), "main", slot, row->stat_key, row->lv);
-    CloverStatSystem::OnUpdateCloverStats();
+    CountOffSecond();  // the first one, at once
 }
 
 void Clovers::CountOffSecond() {

@@ -8,7 +8,6 @@
 #include "ui/widgets/CurrencyButton.h"
 #include "ui/widgets/PopInPanel.h"
 #include "ui/widgets/Ticker.h"
-#include "ui/widgets/UIExtensions.h"
 
 COMPONENT(CostumeBuyDetail)
 
@@ -44,7 +43,7 @@ void CostumeBuyDetail::RefreshUI() {
     sldQuest->SetValue(Costumes::QuestShare(*spec));
 
     const bool earned = Costumes::IsDiscountEarned(*spec);
-    ShowAll({promise, buyFull->node}, !earned);  // nobody would pay more than needed
+    promise->SetActive(!earned);
     ShowPrice(*buyFull, Costumes::CurrencyOf(*spec), uint64_t(spec->price_value), true);
     ShowPrice(*buySale, Costumes::CurrencyOf(*spec), Costumes::SalePrice(*spec), earned);
     saleLock->SetActive(!earned);

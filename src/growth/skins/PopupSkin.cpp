@@ -78,11 +78,6 @@ void PopupSkin::Shown() {
     RefreshSkin(true);
 }
 
-void PopupSkin::Hidden() {
-    detail->Close();
-    howToGet->Close();
-}
-
 void PopupSkin::CostumeTabMove(const SkinSpecData& costume) {
     weaponTabs->OnPressTabButton(costume.weapon_type);
     partTabs->OnPressTabButton(costume.type);

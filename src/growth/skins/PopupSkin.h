@@ -22,7 +22,6 @@ public:
 private:
     void Created() override;
     void Shown() override;
-    void Hidden() override;
 
     // ---- The list
     void FillGradeFilter();

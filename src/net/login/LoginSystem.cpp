@@ -97,7 +97,7 @@ void LoginSystem::RequestVersion() {
 void LoginSystem::HandleVersionCheck(const ResPacketVersionCheck* res) {
     Report("handle_version_check_1");
     const auto again = [this] { RequestVersion(); };
-    if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(NumberText(res->code), again);
+    if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(Format("Error Code => {0}", res->code), again);
     if (!res || !res->data) return OfferRetry("Version::res is null!", again);
     const ResPacketVersionCheckData& data = *res->data;
     if (data.optionData) ApplyServerOptions(*data.optionData);
@@ -196,7 +196,7 @@ void LoginSystem::RequestUserData() {
 
 void LoginSystem::OnHandleGetUserData(const ResPacketGetUserData* res) {
     const auto again = [this] { RequestUserData(); };
-    if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(NumberText(res->code), again);
+    if (res && res->code != ResPacketBase::kSuccess) return OfferRetry(Format("Error Code => {0}", res->code), again);
     // Taken for an account without a save, an answer without data would let a new record replace the server's.
     const ResPacketDataGetUserData* data = res && res->data ? &*res->data : nullptr;
     if (!data || (data->HasSave() && !PlayerDataManager::TakeServerCopy(data->userData.text, data->saveTimeStamp)))

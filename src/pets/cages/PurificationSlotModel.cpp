@@ -29,11 +29,6 @@ void PurificationSlotModel::Created() {
     });
 }
 
-void PurificationSlotModel::Hidden() {
-    detailRoot->Close();
-    fxOnStart->SetActive(false);
-}
-
 Purification::Cage PurificationSlotModel::Cage() const { return PlayerDataManager::GetPurifyingSlot(slotIndex); }
 
 // ---- What it shows

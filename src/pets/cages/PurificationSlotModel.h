@@ -16,7 +16,7 @@ public:
     ControlNotice<> OnClickBuyPurificationSlot;
 
     void Created() override;
-    void Hidden() override;
+    void Hidden() override { fxOnStart->SetActive(false); }
 
 private:
     Purification::Cage Cage() const;  // empty: the slot is free

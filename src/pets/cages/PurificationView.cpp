@@ -26,11 +26,6 @@ void PurificationView::Created() {
     purchaseSlotButton->onClick += [this] { OnClickBuySlot(); };
 }
 
-void PurificationView::Hidden() {
-    petBoxDetail->Close();
-    purchaseSlotPopup->Close();
-}
-
 void PurificationView::UpdateView() {
     for (PurificationSlotModel* slot : purificationSlotModels) slot->UpdateView();
     ShowHeldCages();

@@ -15,7 +15,6 @@ public:
     void UpdateView();
 
     void Created() override;
-    void Hidden() override;
 
 private:
     void ShowHeldCages();

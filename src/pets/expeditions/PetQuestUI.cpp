@@ -38,12 +38,6 @@ void PetQuestUI::Created() {
     TickWhileShown(resetAfter->node, [this] { Tick(); });
 }
 
-void PetQuestUI::OnClosed() {
-    helpPanel->Close();
-    levelPanel->Close();
-    petQuestDetail->Close();
-}
-
 void PetQuestUI::UpdateView() {
     if (!PetQuestSystem::IsHeld(petQuestDetail->BindedData)) petQuestDetail->Close();
     _petQuests = PetQuestSystem::Listed();

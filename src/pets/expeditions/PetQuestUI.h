@@ -10,10 +10,8 @@ class PopInPanel;
 class PetQuestUI : public Component {
 public:
     void UpdateView();
-    void OnClosed();
 
     void Created() override;
-    void Hidden() override { OnClosed(); }  // the pets chosen so far could be used up in another view
 
 private:
     void Tick();

@@ -44,7 +44,6 @@ void PopupPet::OnOpened() {
 void PopupPet::OnClosed() {
     PopupModel::OnClosed();
     for (Node* view : selectGroup->panels) view->SetActive(false);
-    petQuestUI->OnClosed();
     Player::saveCalled = true;
 }
 

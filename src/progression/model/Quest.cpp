@@ -23,8 +23,9 @@ static void ReportClaim(const QuestSpecData& row) {
     AppEventManager::AttributionCustomEvent::QuestClear();
 
     const bool daily = group == eQuestGroup::Daily;
-    (daily ? Brand::DailyQuestClearCount : Brand::WeeklyQuestClearCount) = QuestSystem::GetClearCount(group);
-    (daily ? Brand::DailyQuestTotalCount : Brand::WeeklyQuestTotalCount) = int(QuestSystem::Regular(group).size());
+    const eQuestGroup counted = daily ? group : eQuestGroup::Weekly;  // also for a permanent quest
+    (daily ? Brand::DailyQuestClearCount : Brand::WeeklyQuestClearCount) = QuestSystem::GetClearCount(counted);
+    (daily ? Brand::DailyQuestTotalCount : Brand::WeeklyQuestTotalCount) = int(QuestSystem::Regular(counted).size());
     daily ? Brand::LogDailyQuestClear(row.id) : Brand::LogWeeklyQuestClear(row.id);
 }
 

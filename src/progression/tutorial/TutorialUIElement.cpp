@@ -87,7 +87,7 @@ Routine TutorialUIElement::ShowRow(DialogueSpecData row, int index) {
 
     ShowTalker(row.talker);
     tapped = next = touchLock = false;
-    FocusWhileWriting(row.focus_element_id);
+    FocusOn(row.focus_element_id == "dim" ? "dim" : "");  // a control shows once the row is written
     for (const auto& listener : std::vector(OnDialogueEvent)) listener(index);
 
     co_await ShowText(row.content_key.empty() ? "" : ToLocalizedString(row.content_key));

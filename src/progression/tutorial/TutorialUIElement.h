@@ -63,7 +63,6 @@ private:
     bool IsPaused() const { return !dialogueCanvas->enabled; }
 
     void FocusOn(const std::string& key);
-    void FocusWhileWriting(const std::string& key);
     void Dim(double alpha);
     bool CanBeTouched(const TutorialImage& target);
     void CutHole(Rect hole);

@@ -20,13 +20,6 @@ void TutorialUIElement::FocusOn(const std::string& key) {
     Dim(kFadeAlpha);
 }
 
-// Its control shows once the row is written. Between two rows that darken the screen it stays dark.
-void TutorialUIElement::FocusWhileWriting(const std::string& key) {
-    const bool staysDark = !key.empty() && shade->alpha > kFadeAlpha / 2;
-    FocusOn(key == "dim" ? key : "");
-    if (staysDark) Dim(kFadeAlpha);
-}
-
 void TutorialUIElement::SetHoleImage(TutorialImage* target) {
     focus = target;
     current = target ? this : nullptr;

@@ -13,7 +13,6 @@
 #include "ui/rewards/CellReward.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/Motions.h"
-#include "ui/widgets/PopInPanel.h"
 
 COMPONENT(SpecialPackageElement)
 COMPONENT(PopupSpecialPackage)
@@ -37,11 +36,6 @@ void SpecialPackageElement::RefreshUI() {
 void SpecialPackageElement::OnClickBuy() { node->GetAbove<PopupSpecialPackage>()->TryPurchase(); }
 
 void SpecialPackageElement::OnClickClose() { node->GetAbove<PopupSpecialPackage>()->Close(); }
-
-void SpecialPackageElement::CloseDetail() {
-    for (PopInPanel* panel : node->GetBelow<PopInPanel>())
-        if (panel->IsOpen()) panel->Close();
-}
 
 // ---- The window
 
@@ -75,10 +69,7 @@ void PopupSpecialPackage::OnOpened() {
 }
 
 void PopupSpecialPackage::OnClosed() {
-    if (SpecialPackageElement* view = std::exchange(CurrentActivedElement, nullptr)) {
-        view->CloseDetail();
-        view->node->SetActive(false);
-    }
+    if (SpecialPackageElement* view = std::exchange(CurrentActivedElement, nullptr)) view->node->SetActive(false);
     PopupModel::OnClosed();
 }
 

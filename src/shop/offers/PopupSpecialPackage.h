@@ -15,7 +15,6 @@ public:
     virtual void UpdateView() { RefreshUI(); }  // at each opening
     virtual void OnClickBuy();
     void OnClickClose();
-    void CloseDetail();
     // The window whose button on the HUD the offer has replaced. It opens below the offer that the player asks for.
     virtual std::optional<PopupType> Backdrop() const { return std::nullopt; }
 

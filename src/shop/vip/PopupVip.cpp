@@ -92,6 +92,11 @@ void PopupVip::OnClickVip(int32_t level) {
     RefreshLevelButtons();
 }
 
+void PopupVip::OnClickBackKey() {
+    if (info->IsOpen()) info->Close();
+    else Close();
+}
+
 // A few perks spread over the room that many need.
 void PopupVip::RefreshPerks() {
     constexpr double kRoom = 330, kLeast = 62;

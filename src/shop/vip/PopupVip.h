@@ -45,6 +45,7 @@ private:
     void Created() override;
     void OnOpened() override;
     void OnClosed() override;
+    void OnClickBackKey() override;
     void AfterFrame() override { PlaceNoAdBadge(); }
 
     void ShowOwnLevel();

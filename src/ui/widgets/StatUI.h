@@ -35,9 +35,7 @@ private:
 class NextGradeText : public Component {
 public:
     void SetText(std::string text) { nextGradeStat->text = std::move(text); }
-    void SetColor(double change) {
-        nextGradeStat->color = Theme::Colour(change > 0 ? "good" : change < 0 ? "bad" : "cream");
-    }
+    void SetColor(bool changed) { nextGradeStat->color = Theme::Colour(changed ? "cyan" : "cream"); }
 
     Text* nextGradeStat{};
     Node* newStatIcon{};

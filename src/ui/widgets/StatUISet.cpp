@@ -11,8 +11,8 @@ std::string StatUISet::ValueOf(const Stat& stat, const StatUI& row) const {
 }
 
 static std::string DifferenceText(double difference, const char* none) {
-    if (difference > 0) return Format("<color=green>(+{0:#,##0.##})</color>", difference);
-    if (difference < 0) return Format("<color=red>({0:#,##0.##})</color>", difference);
+    if (difference > 0) return Format("<color=#5EE6DD>(+{0:#,##0.##})</color>", difference);
+    if (difference < 0) return Format("<color=#E65F64>({0:#,##0.##})</color>", difference);
     return none;
 }
 
@@ -23,9 +23,12 @@ double StatUISet::Difference(const StatUI& row) const {
 
 void StatUISet::UpdateView() {
     const Stat shown = Compares() ? BindedData + CompareSource : BindedData;
-    for (StatUI* row : statUIList)
+    for (StatUI* row : statUIList) {
+        const double difference = Difference(*row);
         row->UpdateStatUI(NameOf(row->statType), ValueOf(shown, *row),
-                          DifferenceText(Difference(*row), Compares() ? "0" : ""));
+                          DifferenceText(difference, Compares() ? "0" : ""));
+        if (changedOnly) row->node->SetActive(difference != 0);
+    }
 }
 
 void StatUISet::UpdateGradeView() {
@@ -37,8 +40,7 @@ void StatUISet::UpdateGradeView() {
 
         const Ref next = row->node->Get<NextGradeText>();
         next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
-        next->SetColor(difference);
+        next->SetColor(difference != 0);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
-        if (changedOnly) row->node->SetActive(difference != 0);
     }
 }

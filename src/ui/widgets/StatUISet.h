@@ -17,7 +17,7 @@ public:
     Stat CompareSource;  // the change; all zero: none
     std::vector<StatUI*> statUIList;
     bool percentCheck = true;  // flat values include their own fraction, as the hero's do
-    bool changedOnly = false;  // the grade view leaves out what stays as it is
+    bool changedOnly = false;  // UpdateView leaves out what stays as it is
     SCENE(Component, statUIList, percentCheck, changedOnly)
 
 private:

@@ -10,7 +10,6 @@ class Button;
 class PopupLanguage : public Component {
 public:
     void Open();
-    void Close() { node->SetActive(false); }
     static void SetLanguage(int language);  // stores it, and shows every text anew
 
 private:

@@ -1,6 +1,6 @@
 #include "ui/windows/PopupNetWorkError.h"
 
-#include "data/Localize.h"
+#include "core/UserConfiguration.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "net/protocol/NetworkManager.h"
@@ -8,6 +8,28 @@
 #include "rules/Online.h"
 
 COMPONENT(PopupNetWorkError)
+
+namespace {
+
+// Built in, because the table of texts may be just what could not be loaded.
+struct Wording {
+    const char *button, *dataTitle, *dataText, *networkTitle, *networkText;
+};
+
+Wording WordingOf(int language) {
+    switch (language) {
+        case Languages::kChineseTraditional:
+            return {"重试", "數據加載錯誤", "無法加載數據。請重新登錄。", "網絡錯誤", "請檢查您的網絡後重新進入遊戲。"};
+        case Languages::kKorean:
+            return {"재시도", "데이터 로딩 에러", "데이터를 정상적으로 불러오지 못했습니다. 재접속 부탁드립니다.",
+                    "네트워크 에러", "네트워크 연결을 확인 하시고, 재접속 부탁드립니다."};
+        default:
+            return {"Retry", "Data Loading Error", "Data could not be loaded. Please login again.", "Network Error",
+                    "Please enter the game again after checking your network. "};
+    }
+}
+
+}  // namespace
 
 void PopupNetWorkError::Created() {
     if (!BecomeInstance()) return;
@@ -31,14 +53,15 @@ void PopupNetWorkError::Close() {
     if (Instance) Instance->root->SetActive(false);
 }
 
-// Its texts come with the game, because the table of texts may be just what could not be loaded.
 void PopupNetWorkError::Describe(const std::string& errorMsg) {
-    const std::string kind = errorMsg == kInvalidData ? "data_error" : "network_error";
+    const Wording wording = WordingOf(UserConfiguration::CurrentLanguage());
+    const bool ofData = errorMsg == kInvalidData;
     const std::string message =
         errorMsg.empty() ? std::string(NameOf(ReachabilityManager::CurrentNetStatus())) : errorMsg;
-    title->text = ToLocalizedString(kind + "_title");
-    desc->text = ToLocalizedString(kind + "_text") + " <color=#a99fd8>(" + message + ")</color>";
-    retry->text = ToLocalizedString("error_retry");
+    title->text = ofData ? wording.dataTitle : wording.networkTitle;
+    desc->text = ofData ? wording.dataText : wording.networkText;
+    desc->text += "\n<color=red><size=28>error: " + message + "</size></color>";
+    retry->text = wording.button;
 }
 
 void PopupNetWorkError::Retry() {
