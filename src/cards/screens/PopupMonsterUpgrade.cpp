@@ -72,7 +72,7 @@ void PopupMonsterUpgrade::ShowMaterials() {
         Cards::CardPtr shown = i < materials.size() ? materials[i] : nullptr;
         if (isSSS) shown = std::make_shared<MonsterCard>(Cards::MaterialKind(*target));
         cell.SetData(shown);
-        cell.MarkEquipped(shown && std::ranges::any_of(shown->EquippedDic, [](auto in) { return in.second; }));
+        cell.MarkEquipped(shown && shown->IsEquipped(presetId));
         i++;
     }
     materialCountText->text = Format("{0} <color=\"white\">({1}/{2})</color>",
