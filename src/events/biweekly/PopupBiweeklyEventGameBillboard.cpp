@@ -73,10 +73,7 @@ void PopupBiweeklyEventGameBillboard::Created() {
     InitializeOn(Billboard::OnResetDone);
 }
 
-void PopupBiweeklyEventGameBillboard::Hidden() {
-    Billboard::isPlaying = false;  // the roll has ended with the page
-    resetPopup->Close();
-}
+void PopupBiweeklyEventGameBillboard::Hidden() { Billboard::isPlaying = false; }  // the roll has ended with the page
 
 // The prize of a roll that was cut short is shown when the page is next filled.
 void PopupBiweeklyEventGameBillboard::Initialize() {

@@ -115,10 +115,6 @@ void PassView::Created() {
     buttonInfo->onClick += [this] { OpenInfoPopup(); };
 }
 
-void PassView::Hidden() {
-    if (buyPanel) buyPanel->Close();
-}
-
 PassBuyPanel& PassView::BuyPanel() {
     if (!buyPanel) {
         buyPanel = &PassBuyPanel::Of(*node->GetAbove<PopupModel>()->node);

@@ -48,7 +48,6 @@ public:
 
 private:
     void Created() override;
-    void Hidden() override { Close(); }  // with its window
     void OnClickPurchase();
 
     Image *badge{}, *pointIcon{}, *chestIcon{};
@@ -78,7 +77,6 @@ public:
 
 private:
     void Created() override;
-    void Hidden() override;
 
     void Refresh();
     void InitializeTopBar();
