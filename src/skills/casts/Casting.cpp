@@ -4,7 +4,6 @@
 #include "battle/field/Ticket.h"
 #include "battle/hits/Amounts.h"
 #include "battle/hits/CCEntity.h"
-#include "core/NumberText.h"
 #include "data/Localize.h"
 #include "engine/scene/Tween.h"
 #include "stage/loop/WaveDungeon.h"
@@ -69,7 +68,7 @@ void SkillEntity::ShadeFor(double seconds) {
 }
 
 void SkillEntity::Shout(eSkillType ultimate, float seconds) const {
-    _entity->Shout(Format(ToLocalizedString("skill_cry"), ToLocalizedString(RowOf(ultimate).key)), seconds, 1.3f);
+    _entity->Shout(ToLocalizedString(RowOf(ultimate).key) + "!", seconds, 1.3f);
 }
 
 // ---- Gifts to the hero
