@@ -17,6 +17,7 @@ TEST_F(PackLadders, TheBarFillsEachSegmentBetweenItsOwnThresholds) {
         std::vector<double> shown;
         for (const Slider* segment : node->GetBelow<Slider>()) shown.push_back(segment->Value());
         EXPECT_EQ(shown, filled) << value;
+        Play("inspect");  // no segment covers the marker
     }
     EXPECT_EQ(node->Get<StepBar>()->Show({}, 5), 0u);
 }

@@ -18,6 +18,8 @@ size_t StepBar::Show(std::span<const uint64_t> thresholds, uint64_t value) {
         segments[i]->SetValue(value >= to ? 1 : value <= from ? 0 : double(value - from) / double(to - from));
         segments[i]->handle->SetActive(i == current);
     }
-    segments[current]->handle->Find("markerText")->Get<Text>()->text = NumberText(value, ",");
+    Node* marker = segments[current]->handle.Get();
+    marker->box->pivot.x = segments[current]->Value();  // keeps it off the next segment, which would cover it
+    marker->Find("markerText")->Get<Text>()->text = NumberText(value, ",");
     return current;
 }
