@@ -12,6 +12,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
+#include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
@@ -496,6 +497,9 @@ TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {
     EXPECT_FALSE(asksAfterBack());
     Tap("menuButton");
     EXPECT_FALSE(asksAfterBack() || Visible("sideMenu/bgRect"));
+    ActionArcadeSystem::SetInputLock(true);
+    EXPECT_FALSE(asksAfterBack()) << "a flight takes no touches";
+    ActionArcadeSystem::SetInputLock(false);
     TutorialManager::canStartDialogue = false;
     EXPECT_FALSE(asksAfterBack());
     PopupManager::Open(PopupType::PopupRebirthTutorial);

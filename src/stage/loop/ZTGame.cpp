@@ -136,7 +136,8 @@ void ZTGame::EveryFrame() {
                                    : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
     if (ActionArcadeSystem::IsTutorial() && !dialogueWaits) return;
     if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();
-    else if (!PopupManager::TopPopupClose()) PopupManager::Open(PopupType::Exit);
+    else if (!PopupManager::TopPopupClose() && !ActionArcadeSystem::IsInputLocked())  // its buttons would be dead
+        PopupManager::Open(PopupType::Exit);
 }
 
 Tween& ZTGame::Later(double seconds, std::function<void()> step) { return After(seconds, std::move(step)).For(this); }
