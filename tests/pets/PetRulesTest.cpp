@@ -3,6 +3,7 @@
 #include "StageTest.h"
 #include "WindowTest.h"
 #include "core/GameEventManager.h"
+#include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
