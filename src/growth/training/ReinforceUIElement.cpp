@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "core/NumberText.h"
-#include "data/Localize.h"
 #include "data/Stat.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
@@ -35,7 +34,7 @@ void ReinforceUIElement::SetState(eElementState state) {
 void ReinforceUIElement::RefreshDiscount() {
     const float percent = Bonus::Cached().permanent_training_reduce_costs;
     discount->SetActive(percent > 0 && IsPermanent());
-    discountText->text = Format(ToLocalizedString("special_pack_sale_percent"), std::round(percent));
+    discountText->text = Format("{0}% OFF", std::round(percent));
 }
 
 void ReinforceUIElement::UpdateView() {
