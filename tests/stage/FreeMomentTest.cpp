@@ -137,6 +137,8 @@ const Voice kVoices[] = {
      [] { return !TutorialManager::canStartDialogue; }},
     {"TrainingLesson", "toast answer gauge coins land balloon boss pause menu hand",
      [] { TutorialManager::StartDialogue(Dialogue::kTraining); }, [] { return !TutorialManager::canStartDialogue; }},
+    {"DungeonLesson", "toast answer gauge coins land balloon boss pause menu hand",
+     [] { TutorialManager::StartDialogue(Dialogue::kDungeons); }, [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
@@ -150,7 +152,8 @@ protected:
             later.pid = "special_pack_gem_2";
             later.item_cnt_1 = later.item_cnt_2 = 0;  // due at no stage
             spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0},
-                                  {2, Dialogue::kTraining, "", "a_line", "fox", 0, 0}};
+                                  {2, Dialogue::kTraining, "", "a_line", "fox", 0, 0},
+                                  {3, Dialogue::kDungeons, "", "a_line", "fox", 0, 0}};
             spec.spec_trigger = {
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
         });

@@ -500,6 +500,9 @@ TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {
     ActionArcadeSystem::SetInputLock(true);
     EXPECT_FALSE(asksAfterBack()) << "a flight takes no touches";
     ActionArcadeSystem::SetInputLock(false);
+    Game()._isRush = true;
+    EXPECT_FALSE(asksAfterBack()) << "the lesson on the first rush lifts that lock";
+    Game()._isRush = false;
     TutorialManager::canStartDialogue = false;
     EXPECT_FALSE(asksAfterBack());
     PopupManager::Open(PopupType::PopupRebirthTutorial);

@@ -75,7 +75,7 @@ bool HasUntouchedStarterCage() {
 // and banners above them, except for a reward.
 const Speaker& SpeakerOf(int step) {
     if (IsAboutBoss(step) || IsAboutNewPiece(step)) return Speaker::UrgentLesson;
-    if (step == Dialogue::kTraining) return Speaker::Training;
+    if (step == Dialogue::kTraining || step == Dialogue::kDungeons) return Speaker::GuidedLesson;
     return step == Dialogue::kFirstRush ? Speaker::RushLesson : Speaker::Lesson;
 }
 

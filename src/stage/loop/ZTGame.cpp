@@ -136,7 +136,7 @@ void ZTGame::EveryFrame() {
                                    : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
     if (ActionArcadeSystem::IsTutorial() && !dialogueWaits) return;
     if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();
-    else if (!PopupManager::TopPopupClose() && !ActionArcadeSystem::IsInputLocked())  // its buttons would be dead
+    else if (!PopupManager::TopPopupClose() && !Busy::IsFlying())  // the rush's button would lie over it
         PopupManager::Open(PopupType::Exit);
 }
 

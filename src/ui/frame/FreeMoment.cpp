@@ -38,7 +38,7 @@ constexpr Speaker
     Speaker::Hero         {x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   x,   _},
     Speaker::Lesson       {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _},
     Speaker::RushLesson   {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _},
-    Speaker::Training     {x,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _},
+    Speaker::GuidedLesson {x,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _},
     Speaker::UrgentLesson {_,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _};
 // clang-format on
 

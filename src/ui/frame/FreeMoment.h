@@ -41,7 +41,7 @@ struct Speaker {
     static const Speaker Lesson;        // it stops the game
     static const Speaker UrgentLesson;  // about a boss or a new piece: it closes the windows
     static const Speaker RushLesson;    // told in the air
-    static const Speaker Training;      // the lesson on it: whoever gets it late has found out by himself
+    static const Speaker GuidedLesson;  // the next mission leads there: whoever gets it late has found out by himself
 
     bool MaySpeak() const;  // now
 };
