@@ -63,8 +63,8 @@ TEST_F(QuestionWindowsTest, TheGemWindowComparesLargeBalancesAndBuysOnlyWhenConf
         Player::SetCurrency(CurrencyType::GEM, each.owned);
         auto& window = Open<PopupCurruncyConsume>(PopupType::PopupCurruncyConsume);
         window.Init([&] { answers += each.tap; }, 1500, 20000, Sprite("currency_gold"), "Gold");
-        EXPECT_EQ(TextOf("txtCnt"), each.shown);
-        EXPECT_EQ(Red("txtCnt"), each.red);
+        EXPECT_EQ(TextOf("price/amount"), each.shown);
+        EXPECT_EQ(Red("price/amount"), each.red);
         EXPECT_EQ(Find("confirm").Get<Button>()->style, each.red ? "unaffordable" : "primary");
         Tap(each.tap);
         EXPECT_FALSE(window.IsOpened());

@@ -77,12 +77,9 @@ void PopupTranscendenceSmithy::UpdateSlot(const SmithyLadder& ladder) {
 void PopupTranscendenceSmithy::UpdateRelease(const SmithyLadder& ladder) {
     const SmithySpecData* next = ladder.Releasable();
     const uint64_t releaseCost = next ? next->need_scroll : 0;
-    costPanel->SetActive(releaseCost != 0);
+    cost->node->SetActive(releaseCost != 0);
     emblem->SetActive(releaseCost == 0);
-    cost->text =
-        Format("{0} / {1}", Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::EQUIPMENT_STONE)),
-               Utils::GetThousandCommaText(releaseCost));
-    cost->color = CostColor(CanPay(CurrencyType::EQUIPMENT_STONE, releaseCost));
+    cost->UpdateBox(releaseCost);
     releaseButton->SetState(next ? CommonButton::State::Enabled : CommonButton::State::Disabled);
     releaseButton->node->SetActive(!ladder.IsComplete());
     allReleased->SetActive(ladder.IsComplete());

@@ -5,6 +5,7 @@
 #include "ui/stack/PopupModel.h"
 
 class CommonButton;
+class CurrencyBox;
 class EquipmentItemSlot;
 class EquipmentKindTabs;
 class PopInPanel;
@@ -42,14 +43,13 @@ class PopupTranscendenceSmithy : public PopupModel {
     CellTranscendenceSmithy* stepCell{};
     Text* sumLevelText{};
     Text* countedText{};  // why not all pieces are there
-    Text* cost{};
-    Node* costPanel{};
+    CurrencyBox* cost{};
     Node* emblem{};  // stands there while there is no price
     CommonButton* releaseButton{};
     Node* allReleased{};
     Button* infoButton{};
     PopInPanel* info{};
-    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, costPanel, emblem, releaseButton,
+    SCENE(PopupModel, kindTabs, pieceSlots, stepCell, sumLevelText, countedText, cost, emblem, releaseButton,
           allReleased, infoButton, info)
 
     std::vector<CellTranscendenceSmithy*> cells;  // those in use

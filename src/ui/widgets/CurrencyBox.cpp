@@ -21,7 +21,7 @@ void CurrencyBox::UpdateBox(uint64_t value) {
     currencyValue->text = Utils::GetThousandCommaText(value);
     if (!showPlayerDataAmountSuffix) return;
     const std::string owned = Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(currencyType));
-    currencyValue->text = Format("{0}/{1}", owned, currencyValue->text);
+    currencyValue->text = owned + separator + currencyValue->text;
     currencyValue->color = CostColor(CanPay(currencyType, value));
 }
 

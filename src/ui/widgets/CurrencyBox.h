@@ -1,6 +1,8 @@
 // An amount beside the icon of its currency: a price, or what the player owns. The template ui/CurrencyBox.
 #pragma once
 
+#include <string>
+
 #include "data/player/CurrencyType.h"
 #include "engine/canvas/Widgets.h"
 
@@ -23,7 +25,8 @@ public:
     Image* icon{};
     bool playerDataDependency = false;        // it follows the player's balance by itself while it is shown
     bool showPlayerDataAmountSuffix = false;  // "owned/value"
-    SCENE(Component, currencyType, currencyValue, icon, playerDataDependency, showPlayerDataAmountSuffix)
+    std::string separator = "/";
+    SCENE(Component, currencyType, currencyValue, icon, playerDataDependency, showPlayerDataAmountSuffix, separator)
 
 private:
     void FollowBalance();

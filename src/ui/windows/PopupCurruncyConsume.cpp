@@ -1,7 +1,6 @@
 #include "ui/windows/PopupCurruncyConsume.h"
 
 #include "core/NumberText.h"
-#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "ui/widgets/CurrencyBox.h"
 
@@ -16,11 +15,8 @@ void PopupCurruncyConsume::Init(std::function<void()> callBack, uint64_t gemCnt,
                                 std::string name) {
     buy = std::move(callBack);
     imgThum->sprite = sprite;
-    const bool canPay = CanPay(CurrencyType::GEM, gemCnt);
-    txtCnt->text = Format("{0}/{1}", Utils::GetThousandCommaText(PlayerDataManager::GetCurrency(CurrencyType::GEM)),
-                          Utils::GetThousandCommaText(gemCnt));
-    txtCnt->color = CostColor(canPay);
-    confirm->style = canPay ? "primary" : "unaffordable";
+    price->UpdateBox(gemCnt);
+    confirm->style = CanPay(CurrencyType::GEM, gemCnt) ? "primary" : "unaffordable";
     txtRewardCnt->text = Utils::GetThousandCommaText(rewardCnt);
     title->text = std::move(name);
 }

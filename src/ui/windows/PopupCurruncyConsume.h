@@ -7,6 +7,8 @@
 
 #include "ui/stack/PopupModel.h"
 
+class CurrencyBox;
+
 class PopupCurruncyConsume : public PopupModel {
 public:
     // `callBack` buys it, and is the one to refuse a short balance.
@@ -17,9 +19,10 @@ private:
     void OnClickOk();
 
     Image* imgThum{};
-    Text *txtCnt{}, *txtRewardCnt{}, *title{};
+    CurrencyBox* price{};
+    Text *txtRewardCnt{}, *title{};
     Button *confirm{}, *cancel{};
-    SCENE(PopupModel, imgThum, txtCnt, txtRewardCnt, title, confirm, cancel)
+    SCENE(PopupModel, imgThum, price, txtRewardCnt, title, confirm, cancel)
 
     std::function<void()> buy;
 };
