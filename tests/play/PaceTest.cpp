@@ -79,6 +79,7 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
     EXPECT_TRUE(news.contains("quests")) << "they follow the last step of the guide";
     EXPECT_GT(news["expeditions"], 3600) << "something is left to open after the first hour";
     EXPECT_FALSE(news.contains("biweekly event")) << "and after the first day";
+    EXPECT_LT(day["sweep"], day["night"]) << "one key of the Gold Vault's last level pays more than a night";
 }
 
 }  // namespace

@@ -11,9 +11,13 @@
 #include "equipment/model/Bag.h"
 #include "growth/model/Clovers.h"
 #include "growth/model/RelicRules.h"
+#include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/WorldMap.h"
 #include "rules/Bonus.h"
 #include "rules/HeroStatSystem.h"
+#include "rules/MonsterFormulas.h"
+#include "rules/RewardFormulas.h"
+#include "rules/TimingFormulas.h"
 #include "skills/model/SkillRecords.h"
 
 namespace {
@@ -73,6 +77,19 @@ std::vector<std::string> Attainments() {
     return all;
 }
 
+// What the longest idle reward brings, at the best stage.
+int64_t GoldOfANight() {
+    const uint64_t best = Player::GetBestStage();
+    const auto stages = int32_t(OfflineRewardSystem::kLongestSeconds / Utils::GetOfflineStageSec());
+    return stages * int64_t(Utils::GetStageGold(Utils::GetWaveMonsterCnt(best), best));
+}
+
+// Of the last level, to which five days of keys lead any hero.
+int64_t GoldOfASweep() {
+    const int last = Dungeons::GetDungeonMaxLevel(eDungeon::Gold) - 1;
+    return int64_t(Utils::GetDungeonGold(uint64_t(Utils::GetGoldDungeonReward(last))));
+}
+
 int32_t SecondsPlayed() { return Player::GetGamePlayData().playtime; }
 
 }  // namespace
@@ -104,6 +121,8 @@ void Diary::NoteState() {
         {"health", std::llround(double(Bonus::Cached().hp) * (1 + Bonus::Cached().hp_per))},
         {"defence", std::llround(double(Bonus::Cached().defense) * (1 + Bonus::Cached().defense_per))},
         {"floor", record.enhanceStage + 1},
+        {"night", GoldOfANight()},
+        {"sweep", GoldOfASweep()},
         {"gemsEarned", record.gamePlayData.accumulativeGem},
         {"pieces", record.equipmentInventory.itemList.size()},
         {"pets", record.petDataSet.petList.size()},
