@@ -16,7 +16,7 @@ BOSS_STAGES = [
     *(300, 350, 400, 500, 600, 800, 1000),
     *(1200, 1400, 1700, 2000, 2400, 2800, 3200),
     *(3600, 4000, 5000, 6000, 7000, 8000, 10000),
-    *(14000, 22000, 39000),
+    *(12000, 16000, 39000),
 ]
 
 # Hit points and attack. A hero who follows the guide fights each of them for 5 to 20 seconds: tests/play/PaceTest.cpp.
