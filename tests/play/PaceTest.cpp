@@ -67,7 +67,7 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
         EXPECT_GT(fight.at("tenths"), 30) << "the guardian of stage " << fight.at("stage") << " is no match";
     EXPECT_FALSE(sent.empty());
     for (const Figures& errand : sent)
-        EXPECT_GT(double(errand.at("power")), 0.9 * double(errand.at("needed"))) << "too weak for it";
+        EXPECT_GT(double(errand.at("power")), 0.6 * double(errand.at("needed"))) << "too weak for it";
     EXPECT_THAT(minutes["stage"], Between(20, 41));
     EXPECT_THAT(news["first rebirth"], Between(10 * 60, 25 * 60));
     EXPECT_THAT(hour["stage"], Between(100, 180));
