@@ -157,7 +157,7 @@ def title_bonuses(weapon):
 
 # The power with which a hero nearly always beats a master's floor: docs/content.md, "Recommended power". Of the masters from
 # floor 9 on the strongest heroes of `scripts/pace` leave three quarters, so theirs are estimates by their hit points.
-MASTERS_POWER = [240e3, 800e3, 4e6, 16e6, 30e6, 50e6, 150e6, 200e6, 1.1e9, 1.3e9, 1.5e9, 1.7e9, 1.9e9, 2.1e9, 2.3e9]
+MASTERS_POWER = [240e3, 800e3, 4e6, 16e6, 30e6, 50e6, 75e6, 100e6, 1.1e9, 1.3e9, 1.5e9, 1.7e9, 1.9e9, 2.1e9, 2.3e9]
 
 
 def spec_title():
