@@ -199,7 +199,7 @@ TEST_F(Saving, TheNewerCopyWins) {
         {1, 2, 10, 10, 10, true, false, true}, {1, 2, 9, 10, 10, true, true, true, 11},
     };
     Record().monsterKillCnt = Record().gamePlayData.playtime = Record().profile.payCount = 10;
-    Record().obscuredlevel = 10;
+    Record().level = 10;
     const auto local = Player::playerData;
     for (const auto& c : cases) {
         Player::playerData = local;
@@ -209,7 +209,8 @@ TEST_F(Saving, TheNewerCopyWins) {
         copy.gamePlayData.playtime = c.playtime;
         copy.profile.payCount = c.payCount;
         copy.monsterKillCnt = uint64_t(c.kills);
-        copy.obscuredlevel = c.level;
+        copy.level = c.level;
+        copy.obscuredlevel = 99;  // does not count
         copy.isValid = c.valid;
         Player::Load(eDataPath::BOTH);
         EXPECT_EQ(Gold(), c.serverWins ? 55u : 1000u) << "case " << &c - cases;
