@@ -1,5 +1,5 @@
 // The season event. The board of the tests' tables has the start (50 coins) on 1, "forward 2" on 5 and "back 2" on 9.
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "core/Lists.h"
 #include "core/Timer.h"
@@ -330,16 +330,23 @@ TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {
     EXPECT_TRUE(Visible("detailPopupRoot"));
     EXPECT_EQ(std::tuple(Event().eventDice, Event().eventMileage, Event().accGetMileageRewardCount),
               std::tuple(20, 50, 2));
-    Event().AddEventMileage(100, "");
-    Timer::Start(DateTime(2026, 2, 1));
-    Run(0.1);
-    Tap("mileageUI/buttonReward");
-    EXPECT_EQ(NewToast(), "season_event_closed");
-    EXPECT_THAT(TextOf("mileageUI/desc"), testing::HasSubstr("150"));
-    EXPECT_EQ(Event().eventMileage, 150);
-    Timer::Start(DateTime(2026, 1, 5));
     TestTables::SetOption("EVENT_MILEAGE_MAX_POINT", 0);
     EXPECT_FALSE(SeasonShop::TradeMileage());
+}
+
+TEST_F(Festival, AFullGaugeIsTradedAfterTheEndTooForDiceOfTheNextFestival) {
+    TestTables::SetOption("EVENT_MILEAGE_MAX_POINT", 100);
+    TestTables::SetOption("EVENT_MILEAGE_REWARD_DICE", 10);
+    Event().AddEventMileage(100, "");
+    Timer::Start(DateTime(2026, 2, 1));
+    OpenTab("tabPackage");
+    EXPECT_TRUE(Visible("dimmedObj") && !Visible("runningObj"));
+    Tap("mileageUI/buttonReward");
+    CloseReward();
+    EXPECT_EQ(std::pair(Event().eventMileage, Event().eventDice), std::pair(0, 0u));
+    Timer::Start(DateTime(2026, 3, 1));
+    SeasonEventSystem::FollowSchedule();
+    EXPECT_EQ(Event().eventDice, 10u);
 }
 
 TEST_F(Festival, ThePointGaugeShowsFromTheFirstStageOnAndWaitsForTheRewardWindow) {

@@ -4,7 +4,6 @@
 
 #include "ads/BuyForAd.h"
 #include "core/Timer.h"
-#include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
@@ -123,11 +122,6 @@ float EventMileageUI::Current() const { return float(SeasonShop::Mileage()); }
 float EventMileageUI::Target() const { return float(SeasonShop::MileageTarget()); }
 
 bool EventMileageUI::IsRewardable() const { return SeasonShop::CanTradeMileage(); }
-
-void EventMileageUI::ShowAlert() {
-    if (PlayerDataManager::IsPeriodTime()) Announce::Alert(SeasonEventSystem::GetThemeKey("season_event_closed"));
-    else MilageUI::ShowAlert();
-}
 
 void EventMileageUI::ProcessReward() {
     if (SeasonShop::TradeMileage()) node->GetAbove<SeasonHub>()->RefreshUI();

@@ -44,7 +44,6 @@ private:
     float Target() const override;
     bool IsRewardable() const override;
     void ProcessReward() override;
-    void ShowAlert() override;
     std::string alertOnRewardable() const override { return "season_event_mileage_full_desc"; }
 
     Text *textMileageNeedAmount{}, *textMileageRewardAmount{}, *textDetailDesc{}, *textRewardDiceAmount{};
