@@ -201,7 +201,7 @@ TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
     EXPECT_EQ(Event().PassData._reinforceCount, 3);
 }
 
-TEST_F(Festival, TheAnnouncementComesAgainUntilItsButtonIsPressedButNotAfterTheEnd) {
+TEST_F(Festival, TheAnnouncementComesOnceAndNotAfterTheEnd) {
     SeasonEventSystem::OnAlertDue.Add(game, [] { PopupManager::Open(PopupType::SeasonEventAlert); });
     const auto announced = [this] {
         PopupManager::CloseAll();
@@ -213,10 +213,14 @@ TEST_F(Festival, TheAnnouncementComesAgainUntilItsButtonIsPressedButNotAfterTheE
     TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 50);
     EXPECT_FALSE(announced());
     TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 0);
-    for (int closings = 0; closings < 2; closings++) EXPECT_TRUE(announced());
+    EXPECT_TRUE(announced());
+    Tap("SeasonEventAlert/close");
+    EXPECT_FALSE(PopupManager::IsAnyOpened() || announced());
+
+    Event().IsShowAlert = false;
+    EXPECT_TRUE(announced());
     Tap("buttonOpen");
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::SeasonEvent));
-    EXPECT_FALSE(announced());
 
     Event().IsShowAlert = false;
     EXPECT_TRUE(announced());
