@@ -266,22 +266,6 @@ TEST_F(Festival, ACurrencyIsSoldWhileTheCoinsAndItsLimitLast) {
     EXPECT_EQ(std::tuple(TextOf("textUserEventCoin"), Gems() - gems), std::tuple("50", 500));
 }
 
-TEST_F(Festival, CoinsAreForSaleOnlyWhileTheyBuySomething) {
-    Timer::Start(DateTime(2026, 2, 1));
-    Event().eventCoin = 500 + 3 * 5 * 50;
-    SeasonExchange::BuyCostume(*SpecDataManager::GetCurSeasonEventExchangeSpecData("skin"),
-                               SeasonExchange::From::Detail);
-    for (const char* currency : {"gem", "skill_point", "relic_stone"}) {
-        OpenTab("tabPackage");
-        EXPECT_TRUE(Visible("dimmedObj")) << currency;
-        for (int bought = 0; bought < 5; bought++) SeasonExchange::BuyCurrency(currency);
-        PopupManager::CloseAll();
-    }
-    EXPECT_EQ(Event().eventCoin, 0u);
-    OpenTab("tabPackage");
-    EXPECT_TRUE(Visible("soldOutNote") && !Visible("dimmedObj"));
-}
-
 TEST_F(Festival, ACostumeIsSoldOnceAndOnlyItsCellAsksForTheLevel) {
     using SeasonExchange::From;
     TestTables::SetOption("UNLOCK_COSTUME_LEVEL", 4);

@@ -129,13 +129,6 @@ int32_t PurchasesLeft(const Offer& currency) {
     return std::max(currency.limit_count - Player::GetSeasonEventBuyCount(currency.reward_type), 0);
 }
 
-bool IsSoldOut() {
-    const auto costumes =
-        SpecDataManager::GetSeasonEventExchangeSpecDatas("skin", SpecDataManager::GetCurSeasonEventId());
-    return std::ranges::all_of(costumes, [](const Offer* offer) { return !CostumeOf(*offer) || IsOwned(*offer); }) &&
-           std::ranges::all_of(GetExchangeNotSkinList(), [](const Offer* offer) { return PurchasesLeft(*offer) == 0; });
-}
-
 // ---- Buying
 
 bool BuyCostume(const Offer& offer, From from) {

@@ -26,7 +26,6 @@ RewardData CurrencyOf(const Offer& offer);
 bool CanAfford(const Offer& offer);
 bool IsOwned(const Offer& costume);
 int32_t PurchasesLeft(const Offer& currency);
-bool IsSoldOut();  // more coins would buy nothing
 
 // ---- Buying. A refusal says why and takes nothing.
 enum class From { Cell, Detail };  // the detail panel asks for neither network nor level, and shows no reward

@@ -8,7 +8,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
-#include "events/model/SeasonExchange.h"
 #include "events/model/SeasonShop.h"
 #include "events/season/SeasonArt.h"
 #include "events/season/SeasonHub.h"
@@ -39,10 +38,8 @@ void EventPackageView::UpdateView() {
         if (package) item->SetData(*package);
     }
     mileageUI->UpdateView();
-    const bool onlyCoins = PlayerDataManager::IsPeriodTime(), soldOut = SeasonExchange::IsSoldOut();
-    runningObj->SetActive(!onlyCoins);
-    dimmedObj->SetActive(onlyCoins && !soldOut);
-    soldOutNote->SetActive(onlyCoins && soldOut);
+    runningObj->SetActive(!PlayerDataManager::IsPeriodTime());
+    dimmedObj->SetActive(PlayerDataManager::IsPeriodTime());
 }
 
 // ---- A package
