@@ -65,14 +65,6 @@ void OfferSummerPromotion() {
         System::Request(GoogleSummerPromotion);
 }
 
-// Its first showing was held back until now.
-bool IsSummerPromotionDue() {
-    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
-    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
-    return hasThrown && PlayerPrefEx::getInt(kSummerShowing) == kHeldBack && System::IsRunning(GoogleSummerPromotion) &&
-           Offers::IsSummerPromotionOpen();
-}
-
 void OfferGearAndPets() {
     constexpr int32_t kCagesForPet1 = 4, kCagesForPet2 = 9;
     const GamePlayData& play = Player::GetGamePlayData();
@@ -110,10 +102,6 @@ void OfferStarterPack() {
 }  // namespace
 
 void OfferRules::CheckPackageShow() {
-    if (IsSummerPromotionDue()) {
-        SettleSummerPromotion();
-        Offers::HistoryOf(GoogleSummerPromotion)->untold = true;
-    }
     CheckPackageExpireShow();
     OfferGems();
     OfferVip();
@@ -138,6 +126,15 @@ bool OfferRules::HoldBackSummerPromotion() {
     if (PlayerPrefEx::has(kSummerShowing)) return false;
     PlayerPrefEx::setInt(kSummerShowing, kHeldBack);
     return true;
+}
+
+void OfferRules::TellSummerPromotion() {
+    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
+    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
+    if (!hasThrown || PlayerPrefEx::getInt(kSummerShowing) != kHeldBack || !System::IsRunning(GoogleSummerPromotion))
+        return;
+    SettleSummerPromotion();
+    Offers::HistoryOf(GoogleSummerPromotion)->untold = true;
 }
 
 void OfferRules::SettleSummerPromotion() { PlayerPrefEx::setInt(kSummerShowing, kSettled); }
