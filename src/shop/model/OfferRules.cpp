@@ -54,9 +54,7 @@ void OfferVip() {
 
 void OfferNoAds() {
     if (!ShopProduct::IsFreeAdAble()) return;
-    const bool bought = Player::GetPlayerData().IsFreeAds();
-    if (bought && System::IsRunning(NoAd)) System::ClaimReward(NoAd);  // a wrong date had passed the end of these days
-    if (!bought && System::IsSpecialPackagePurchased(NoAd)) System::Forget(NoAd);
+    if (!Player::GetPlayerData().IsFreeAds() && System::IsSpecialPackagePurchased(NoAd)) System::Forget(NoAd);
     System::Request(NoAd);
 }
 
