@@ -266,10 +266,21 @@ TEST_F(Festival, ACurrencyIsSoldWhileTheCoinsAndItsLimitLast) {
     EXPECT_EQ(std::tuple(TextOf("textUserEventCoin"), Gems() - gems), std::tuple("50", 500));
 }
 
+TEST_F(Festival, OfTwoPortionsOfACurrencyTheOneThatIsPressedIsSold) {
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_season_event_exchange.push_back({99, Event().id, "gem", 0, 1000, 5, 500});
+    });
+    const uint64_t gems = Gems();
+    Event().eventCoin = 550;
+    OpenTab("tabExchange");
+    Play("tap pageCurrency\ntap currencyCell/buttonBuy 4");
+    EXPECT_EQ(std::pair(Event().eventCoin, Gems() - gems), std::pair(50u, uint64_t(1000)));
+}
+
 TEST_F(Festival, ACostumeIsSoldOnceAndOnlyItsCellAsksForTheLevel) {
     using SeasonExchange::From;
     TestTables::SetOption("UNLOCK_COSTUME_LEVEL", 4);
-    const auto& offer = *SpecDataManager::GetCurSeasonEventExchangeSpecData("skin");
+    const auto& offer = *SpecDataManager::GetSeasonEventExchangeSpecDatas("skin", Event().id).front();
     Event().eventCoin = 1000;
     EXPECT_FALSE(SeasonExchange::BuyCostume(offer, From::Cell));
     EXPECT_TRUE(SeasonExchange::BuyCostume(offer, From::Detail));
