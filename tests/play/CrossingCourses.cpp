@@ -187,11 +187,18 @@ private:
         }
     }
 
+    // Its reward has nothing to do with the action.
+    static void ForgetTimeAway() {
+        PlayerDataManager::GetPlayerData().lastLoginTimeStr = Timer::TextAfter(0);
+        OfflineRewardSystem::ProcessReward();
+        PopupManager::Close(PopupType::OfflineProgress);
+    }
+
     void Leave() {
         constexpr double kLongestRun = 300;  // in a dungeon
         constexpr double kQuiet = 6;         // offers come one by one, each in a free moment
         for (const double end = Clock::real + kLongestRun; Clock::real < end;) {
-            PopupManager::Close(PopupType::OfflineProgress);  // untaken: it has nothing to do with the action
+            ForgetTimeAway();
             onlooker.LeaveWindows();
             onlooker.Run(kQuiet);
             if (ZTGame::ins->_stageType == eStageType::Wave && !PopupManager::IsAnyOpened()) return;
