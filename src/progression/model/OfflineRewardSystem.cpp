@@ -76,7 +76,7 @@ void OfflineRewardSystem::InitializeSystem() {
 
 void OfflineRewardSystem::UpdateSystem(bool force) {
     if (isOffered) {
-        ProcessReward();
+        ProcessReward();  // nothing is played behind the window, so the noted visit stands
     } else {
         Stamp();
         Offer();
