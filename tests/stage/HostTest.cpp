@@ -153,6 +153,7 @@ INSTANTIATE_TEST_SUITE_P(WerePaidEarlier, PassedBosses, testing::Bool());
 
 TEST_P(PassedBosses, AreMarkedOrLeadToTheWorldMap) {
     PlayerPrefEx::setInt("CHECK_REWARDED_WAVE", GetParam());
+    Saved().gamePlayData.waveRewardedCheckFinished = !GetParam();
     BootAt(100);
     EXPECT_EQ(Player::IsRewardedWave(1), GetParam());
     EXPECT_FALSE(Player::IsRewardedWave(2)) << "that one waits on the best stage";
