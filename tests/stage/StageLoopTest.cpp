@@ -11,6 +11,7 @@
 #include "data/spec/GameSpec.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/model/Rebirth.h"
+#include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
@@ -170,6 +171,10 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
     EXPECT_EQ(Hero().GetHp(), Hero().GetMaxHp());
     WinStage();
     EXPECT_EQ(Player::GetStage(), 44u);
+    AwaitNextStage();
+    Kill(Hero());
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 41u) << "from where he fell";
 }
 
 TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
@@ -328,6 +333,7 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     Entity& boss = AwaitMonster();
     EXPECT_EQ(boss.node->name, "BossEq1");
     EXPECT_EQ(boss.GetMaxHp(), 100'000);
+    EXPECT_EQ(WorldMap().areas[0].GetState(), WorldArea::State::InProgress) << "his chest stays shut";
     EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
     RunUntil([this] { return !Visible("rewardAlert"); });  // the keys for this stage
     PopupManager::Open(PopupType::Exit);
