@@ -307,7 +307,8 @@ TEST_F(Dialogues, OnTheFirstBossAndOnTheCharmsComeWithOneBossEach) {
         for (const int step : {29, 52}) spec.spec_dialogue.push_back({step, step, "", "look", "master", 0, 0});
     });
     Entity& boss = AwaitBoss();
-    Run(1);
+    Run(10);
+    EXPECT_TRUE(Visible("dialogueMain")) << "only a boss's lines go on by themselves";
     ReadAll();
     Run(1);
     EXPECT_EQ(History(), Steps{29});

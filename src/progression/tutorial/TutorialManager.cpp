@@ -57,7 +57,7 @@ bool HasBossTalking(int step) {
     });
 }
 
-// Their rows go on by themselves, and nobody wants to hear them once the boss is gone.
+// Nobody wants to hear of him once he is gone.
 bool IsAboutBoss(int step) {
     return step == Dialogue::kFirstBoss || step == Dialogue::kGimmicks || HasBossTalking(step);
 }
@@ -208,7 +208,7 @@ void TutorialManager::BeginStep(int step) {
     if (step == Dialogue::kClover) Clovers::free = true;
     if (step == Dialogue::kGimmicks) DimField();
     Input::IgnorePresses();
-    tutorialUIElement->ShowDialogue(RowsOf(step), step, IsAboutBoss(step));
+    tutorialUIElement->ShowDialogue(RowsOf(step), step);
 }
 
 void TutorialManager::DimField() {
