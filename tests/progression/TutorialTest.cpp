@@ -207,6 +207,19 @@ TEST_F(Dialogues, AboutAWeaponToUpgradeOpenThePageOfTheWeaponThatItReplaces) {
     }
 }
 
+// It waited for a free moment while another lesson in the same windows came and went.
+TEST_F(Dialogues, AboutAPieceToUpgradeThatIsForgottenAreLeftForTheNextPiece) {
+    Begin();
+    TutorialManager::PrepareGradeUpLesson(*Player::Weapon1());
+    for (const int step : {40, Dialogue::kGradeUp}) TutorialManager::StartDialogue(step);
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    Run(0.1);
+    ReadAll();
+    Run(0.1);
+    EXPECT_FALSE(TutorialManager::IsDialogueReserved());
+    EXPECT_EQ(History(), (Steps{Dialogue::kBow, 40}));
+}
+
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
     Begin();
     TutorialManager::StartDialogue(Dialogue::kClover);

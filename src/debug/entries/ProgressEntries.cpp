@@ -1,4 +1,3 @@
-#include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "debug/entries/Entries.h"
 #include "progression/missions/MissionUI.h"
@@ -89,11 +88,6 @@ Action Starts(int step) {
     return [step] { TutorialManager::StartDialogue(step); };
 }
 
-void ForgetGradeTutorial() {
-    PlayerDataManager::RemoveDialogueHistory(Dialogue::kGradeUp);
-    PlayerPrefEx::setInt(TutorialProgress::kGatherTutorialShown, 0);
-}
-
 void StartCageTutorial() {
     PlayerDataManager::AddPetBox(kStarterCage, "");
     TutorialManager::StartDialogue(28);
@@ -138,7 +132,7 @@ Entries ProgressEntries() {
         {"OpenNoviceGuidePopup", "NOVICE GUIDE POPUP", Opens(PopupType::NoviceGuide)},
         {"BOW_EQ_TUTORIAL_23", "TUTORIAL", Starts(23)},
         {"EQ_GRADE_TUTORIAL_14", "TUTORIAL", Starts(14)},
-        {"RESET_14", "TUTORIAL", ForgetGradeTutorial},
+        {"RESET_14", "TUTORIAL", With(PlayerDataManager::RemoveDialogueHistory, Dialogue::kGradeUp)},
         {"Tutorial29", "TutorialNew", Starts(29)},
         {"Tutorial28", "TutorialNew", StartCageTutorial},
         {"Tutorial20", "TutorialNew", Starts(20)},

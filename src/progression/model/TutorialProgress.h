@@ -12,7 +12,6 @@ inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, k
 
 struct TutorialProgress {
     static constexpr int kShopStep = 26;  // teaches the gear draw, which is free meanwhile
-    static constexpr const char* kGatherTutorialShown = "gather_same_grade_tutorial";  // a preference: 1 once taught
 
     inline static bool isTutorialMode = false;  // the first run's story is being told
     inline static int lastStep = 0;             // of the dialogue that was started last

@@ -36,13 +36,6 @@ namespace {
 
 using Player = PlayerDataManager;
 
-// Nobody has to be told of the first rebirth after it. And who has found out about the second weapon by himself may
-// wear a better bow than the one that the lesson would have him equip.
-bool IsPointless(int step) {
-    if (step == Dialogue::kBow) return bool(Equipment::WornWeapon(eWeaponClass::Bow));
-    return step == Dialogue::kRebirth && Player::GetReturningCount() > 0;
-}
-
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
 bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
 
@@ -68,6 +61,20 @@ bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Di
 bool HasUntouchedStarterCage() {
     return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(),
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
+}
+
+// While a lesson waited, the player may have found out by himself, or used up what it would have him touch.
+bool IsPointless(int step) {
+    switch (step) {
+        case Dialogue::kGradeUp:  // another lesson has ended since, and taken its piece along
+            return TutorialManager::equipmentTutorialType == eEquipType::None;
+        case Dialogue::kBow:  // he may wear a better one than the lesson would have him equip
+            return bool(Equipment::WornWeapon(eWeaponClass::Bow));
+        case Dialogue::kRebirth:
+            return Player::GetReturningCount() > 0;
+        default:
+            return false;
+    }
 }
 
 // A dialogue stops the game, so it costs no fight any time. But a boss has the stage to himself, and between two stages
