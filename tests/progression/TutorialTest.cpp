@@ -9,6 +9,8 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
+#include "pets/model/CageOpening.h"
+#include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
@@ -218,6 +220,24 @@ TEST_F(Dialogues, AboutAPieceToUpgradeThatIsForgottenAreLeftForTheNextPiece) {
     Run(0.1);
     EXPECT_FALSE(TutorialManager::IsDialogueReserved());
     EXPECT_EQ(History(), (Steps{Dialogue::kBow, 40}));
+}
+
+TEST_F(Dialogues, AboutPetsComeWhenTheStarterCageCanBeCleansed) {
+    Begin();
+    const auto lesson = [this] {
+        TutorialManager::StartDialogue(Dialogue::kPets);
+        Frame();
+        return History();
+    };
+    EXPECT_EQ(lesson(), Steps()) << "there is no cage";
+    const auto starter = Player::AddPetBox(kStarterCageId, "");
+    const auto other = Player::AddPetBox(1, "");
+    for (const auto& [cage, why] : {std::pair(other, "the slot is taken"), {starter, "it is being cleansed"}}) {
+        cage->slotIndex = 1;
+        EXPECT_EQ(lesson(), Steps()) << why;
+        cage->slotIndex = 0;
+    }
+    EXPECT_EQ(lesson(), Steps{Dialogue::kPets});
 }
 
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {

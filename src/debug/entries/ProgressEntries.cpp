@@ -90,7 +90,7 @@ Action Starts(int step) {
 
 void StartCageTutorial() {
     PlayerDataManager::AddPetBox(kStarterCage, "");
-    TutorialManager::StartDialogue(28);
+    TutorialManager::StartDialogue(Dialogue::kPets);
 }
 
 void SkipTutorial() {

@@ -72,6 +72,8 @@ bool IsPointless(int step) {
             return bool(Equipment::WornWeapon(eWeaponClass::Bow));
         case Dialogue::kRebirth:
             return Player::GetReturningCount() > 0;
+        case Dialogue::kPets:
+            return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
         default:
             return false;
     }
