@@ -16,6 +16,7 @@
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/windows/SafeMode.h"
@@ -238,6 +239,24 @@ TEST_F(Dialogues, AboutPetsComeWhenTheStarterCageCanBeCleansed) {
         cage->slotIndex = 0;
     }
     EXPECT_EQ(lesson(), Steps{Dialogue::kPets});
+}
+
+TEST_F(Dialogues, AboutTheBowAskForNoSwapThatAutomaticPlayHasMade) {
+    constexpr int kBow = 4;
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        for (const char* line : {"1", "2", "3", "4", "equip", "swap"})
+            spec.spec_dialogue.push_back({0, Dialogue::kBow, "", line, "fox", 0, 0});
+        std::erase_if(spec.spec_dialogue, [](const auto& row) { return row.content_key == kLongLine; });
+    });
+    Utils::GiveEquipment(kBow, 1, "test", "");
+    CvsInGame::_auto = true;
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    for (Run(0.5); TextOf("dialogueMain") != "equip"; Run(0.5)) TapScreen();
+    Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
+    TapScreen();
+    EXPECT_EQ(Hero()._weaponType, eWeaponClass::Bow);
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
 }
 
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {

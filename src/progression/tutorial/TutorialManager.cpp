@@ -20,6 +20,7 @@
 #include "pets/model/PetRecords.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialUIElement.h"
+#include "rules/HeroOnField.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/Follower.h"
@@ -77,6 +78,11 @@ bool IsPointless(int step) {
         default:
             return false;
     }
+}
+
+// Automatic play swaps as soon as there are two weapons.
+bool CanSwapToBow() {
+    return HeroOnField::CurrentWeaponClass() != eWeaponClass::Bow && CvsInGame::ins->_swapCoolTime <= 0;
 }
 
 // A dialogue stops the game, so it costs no fight any time. But a boss has the stage to himself, and between two stages
@@ -254,6 +260,7 @@ void TutorialManager::ResetDialogueEvents(int step) {
     tutorialUIElement->CheckTutorialImageEvent = [step](int row) {
         if (step == Dialogue::kGradeUp && row == 2) PointAtPieceToUpgrade();
         if (step == Dialogue::kBow && row == 3) PointAtBow();
+        if (step == Dialogue::kBow && row == 5) TutorialUIElement::cancel = !CanSwapToBow();
     };
 }
 
