@@ -88,6 +88,12 @@ Action Starts(int step) {
     return [step] { TutorialManager::StartDialogue(step); };
 }
 
+// On the newest piece, alike or not.
+void StartGradeTutorial() {
+    TutorialManager::PrepareGradeUpLesson(*PlayerDataManager::GetEquipmentInventory().itemList.back());
+    TutorialManager::StartDialogue(Dialogue::kGradeUp);
+}
+
 void StartCageTutorial() {
     PlayerDataManager::AddPetBox(kStarterCage, "");
     TutorialManager::StartDialogue(Dialogue::kPets);
@@ -131,7 +137,7 @@ Entries ProgressEntries() {
         {"DailyReward", "DailyReward", MakeDailyRewardDue},
         {"OpenNoviceGuidePopup", "NOVICE GUIDE POPUP", Opens(PopupType::NoviceGuide)},
         {"BOW_EQ_TUTORIAL_23", "TUTORIAL", Starts(23)},
-        {"EQ_GRADE_TUTORIAL_14", "TUTORIAL", Starts(14)},
+        {"EQ_GRADE_TUTORIAL_14", "TUTORIAL", StartGradeTutorial},
         {"RESET_14", "TUTORIAL", With(PlayerDataManager::RemoveDialogueHistory, Dialogue::kGradeUp)},
         {"Tutorial29", "TutorialNew", Starts(29)},
         {"Tutorial28", "TutorialNew", StartCageTutorial},
