@@ -19,7 +19,7 @@ BOSS_STAGES = [
     *(12000, 16000, 39000),
 ]
 
-# Hit points and attack. A hero who follows the guide fights each of them for 5 to 20 seconds: tests/play/PaceTest.cpp.
+# Hit points and attack. A hero who follows the guide fights each of them for 5 to 25 seconds: tests/play/PaceTest.cpp.
 FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (95_000, 32), 40: (95_000, 28)}
 
 BOSS_WEIGHT = 10  # the other bosses' hit points, in monsters of their stage; an ordinary boss has 9
