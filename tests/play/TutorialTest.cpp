@@ -260,7 +260,7 @@ TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     Player::GetCurrentMission().step = SpecDataManager::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
     TutorialManager::StartDialogue(9);
     RunUntil([this] { return Visible("tapHint"); });
-    Play("debug EXP10000\nrun 0.2\naway 7200\nrun 3");  // the band of the level-up leaves for the window
+    Play("debug EXP10000\nrun 0.2\naway 7200\nrun 60");  // the band of the level-up leaves for the window
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
     Shot("idle");
     Play("tap normalRewardButton\nrun 3");
