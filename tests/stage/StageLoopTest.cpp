@@ -498,8 +498,13 @@ TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {
     EXPECT_EQ(fail("exit"), 1);
     EXPECT_EQ(fail("time_out"), 1) << "the first one has run out";
     EXPECT_EQ(fail("time_out"), 2);
-    EXPECT_EQ(fail("time_out"), 0) << "the guide is offered";
+    Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);
+    Game().lostLastFight = false;  // as when he wins before the guide finds its moment
+    AwaitNextStage();
     Run(1.1);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::NoviceGuide));
+    EXPECT_GT(GameSession::StageFailCount, 0);
+    EXPECT_EQ(fail("time_out"), 0) << "the guide was shown";
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::NoviceGuide));
 }
 
