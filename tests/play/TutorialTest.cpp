@@ -249,6 +249,11 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
 
     const Vec2 skill = Screen::FromCanvas(Find("skill1").WorldPosition());
     Drag(skill, skill + Vec2(60, 16));  // as far from the monsters as the lesson allows
+    RunUntil([this] { return !Visible("iconHand"); });
+    Tap("skill1");
+    Run(0.5);
+    Shot("done");
+    EXPECT_FALSE(Visible("alert")) << "nobody is left to aim at";
     RunUntil([] { return TutorialManager::lastStep == Dialogue::kFarewell; });
     FollowUntil(IsPlayingStages, 90);
     EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 4, 5}));

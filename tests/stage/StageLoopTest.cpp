@@ -11,6 +11,7 @@
 #include "data/spec/GameSpec.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/model/Rebirth.h"
+#include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
@@ -170,6 +171,10 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
     EXPECT_EQ(Hero().GetHp(), Hero().GetMaxHp());
     WinStage();
     EXPECT_EQ(Player::GetStage(), 44u);
+    AwaitNextStage();
+    Kill(Hero());
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 41u) << "from where he fell";
 }
 
 TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
@@ -328,6 +333,7 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     Entity& boss = AwaitMonster();
     EXPECT_EQ(boss.node->name, "BossEq1");
     EXPECT_EQ(boss.GetMaxHp(), 100'000);
+    EXPECT_EQ(WorldMap().areas[0].GetState(), WorldArea::State::InProgress) << "his chest stays shut";
     EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
     RunUntil([this] { return !Visible("rewardAlert"); });  // the keys for this stage
     PopupManager::Open(PopupType::Exit);
@@ -492,8 +498,13 @@ TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {
     EXPECT_EQ(fail("exit"), 1);
     EXPECT_EQ(fail("time_out"), 1) << "the first one has run out";
     EXPECT_EQ(fail("time_out"), 2);
-    EXPECT_EQ(fail("time_out"), 0) << "the guide is offered";
+    Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);
+    Game().lostLastFight = false;  // as when he wins before the guide finds its moment
+    AwaitNextStage();
     Run(1.1);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::NoviceGuide));
+    EXPECT_GT(GameSession::StageFailCount, 0);
+    EXPECT_EQ(fail("time_out"), 0) << "the guide was shown";
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::NoviceGuide));
 }
 
