@@ -86,7 +86,6 @@ void PlayerDataManager::InitializeLoadedPlayerData() {
     record.ConvertObscured();
     CheckEquipmentValidation();
 
-    if (GetSelectedPresetId() > kOwnPresets) record.weaponIndex = play.lastWeaponIndex;
     ReturnToOwnPreset(record.presets, CurrentEquipment(), play.lastEquippedEquipmentPresetId);
     ReturnToOwnPreset(record.petPresets, CurrentPets(), play.lastEquippedPetPresetId);
     ReturnToOwnPreset(record.cardPresets, CurrentCards(), play.lastEquippedMonsterCardPresetId);
