@@ -199,10 +199,36 @@ TEST_F(MasterDungeonTest, ABarrierThatIsNotBrokenInTimeHealsTheMaster) {
     Leave();
 }
 
-using MasterPresetsTest = PlayerTest;
+class MasterPresetsTest : public PlayerTest {
+protected:
+    MasterPresetsTest() {
+        GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
+    }
+
+    void KillTheGame() {
+        Player::Save();
+        Run(1);
+        Restart();
+    }
+
+    HeroStatSystem stats;
+};
+
+TEST_F(MasterPresetsTest, ArmourThatWasWornInATrialIsOnlyHeldByThePlayersOwnPresets) {
+    constexpr int kHelmet = 13;
+    const auto helmet = std::make_shared<EquipmentItem>(kHelmet, 1, 0);
+    Player::GetEquipmentInventory().Add(helmet);
+    Player::TryEquipItemToPreset(*helmet, 2, 1);
+    for (const bool killed : {false, true}) {
+        MasterTrial::PutOnPresets();
+        ASSERT_EQ(Player::Helmet()->uid, helmet->uid);
+        if (killed) KillTheGame();
+        else MasterTrial::RestorePresets();
+        EXPECT_EQ(Player::GetUIDEquippedPreset(helmet->uid), std::vector{Player::GetPreset(1)}) << killed;
+    }
+}
 
 TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
-    HeroStatSystem stats;
     const auto selected = [] {
         return std::vector{Player::GetSelectedPresetId(), Player::GetSelectedPetPresetId(),
                            Player::GetSelectedMonsterCardPresetId()};
@@ -210,12 +236,9 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
     Player::SetPreset(2);
     Player::SetPetPreset(3);
     Player::SetMonsterCardPreset(2);
-    GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
     MasterTrial::PutOnPresets();
     ASSERT_EQ(selected(), std::vector({5, 5, 5}));
-    Player::Save();
-    Run(1);
-    Restart();
+    KillTheGame();
     EXPECT_EQ(selected(), std::vector({2, 3, 2}));
 }
 

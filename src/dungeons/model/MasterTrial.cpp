@@ -130,4 +130,5 @@ void MasterTrial::RestorePresets() {
     const GamePlayData& play = Player::GetGamePlayData();
     SwitchPresets(play.lastEquippedEquipmentPresetId, play.lastEquippedPetPresetId,
                   play.lastEquippedMonsterCardPresetId);
+    Player::EmptyDungeonArmors();
 }
