@@ -60,6 +60,10 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         }
         Enter(dungeon, 2);
         Kill(Hero());
+        RunUntil([] { return Game().IsFadedOut(); });
+        Frame();
+        EXPECT_EQ(TextOf("StageSign/subject"), StageName(Dungeons::GetStageType(dungeon))) << "what was lost";
+        EXPECT_EQ(TextOf("StageSign/lost"), "3");
         AwaitLadder();
         EXPECT_FALSE(Dungeons::IsCleared(dungeon, 2));
         EXPECT_EQ(Tokens(dungeon), 0);
