@@ -482,6 +482,13 @@ private:
                       const auto reported = kReported.find(row.id);
                       return reported == kReported.end() || row.object_key == reported->second;
                   })
+            .Each(
+                "a rebirth at any moment neither misses it nor throws it far back",
+                [](auto& row) {
+                    constexpr int kSoonTrainedAgain = 15;
+                    return row.object_key != "mission_returning_count" &&
+                           (row.object_key != "mission_reinforce" || NumberIn(row.object_param_1) <= kSoonTrainedAgain);
+                })
             .Each("the dungeon is open by then",
                   [&](auto& row) {
                       static const std::map<int, std::string> kTypes{

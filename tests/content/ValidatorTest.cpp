@@ -39,6 +39,12 @@ TEST(Validator, FindsEachBrokenRow) {
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
         {"for all monsters together", [](GameSpec& spec) { spec.spec_mission[0].object_param_2 = "3"; }},
         {"the launch funnel reports it", [](GameSpec& spec) { spec.spec_mission[1].object_key = "mission_rush"; }},
+        {"neither misses it", [](GameSpec& spec) { spec.spec_mission[0].object_key = "mission_returning_count"; }},
+        {"nor throws it far back",
+         [](GameSpec& spec) {
+             spec.spec_mission[0].object_key = "mission_reinforce";
+             spec.spec_mission[0].object_param_1 = "30";
+         }},
         {"the dungeon is open by then",
          [](GameSpec& spec) {
              spec.spec_mission[0].object_key = "mission_complete_dungeon";

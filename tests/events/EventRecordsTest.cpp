@@ -139,9 +139,9 @@ TEST_F(EventRecordsTest, EachDayOfTheCalendarAllowsWhatItShould) {
         season.eventDice = 1;
         EXPECT_EQ(DiceBoard::SpendDie(), day.canThrow);
         season.eventCoin = 50;
-        EXPECT_TRUE(SeasonExchange::BuyCurrency("gem"));
-        EXPECT_EQ(SeasonExchange::PurchasesLeft(*SpecDataManager::GetCurSeasonEventExchangeSpecData("gem")),
-                  day.gemsLeftInExchange);
+        const SeasonExchange::Offer& gems = *SeasonExchange::GetExchangeNotSkinList().front();
+        EXPECT_TRUE(SeasonExchange::BuyCurrency(gems));
+        EXPECT_EQ(SeasonExchange::PurchasesLeft(gems), day.gemsLeftInExchange);
     }
 }
 

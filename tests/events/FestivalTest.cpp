@@ -1,5 +1,5 @@
 // The season event. The board of the tests' tables has the start (50 coins) on 1, "forward 2" on 5 and "back 2" on 9.
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "core/Lists.h"
 #include "core/Timer.h"
@@ -201,7 +201,7 @@ TEST_F(Festival, APermanentLevelCountsAsTrainingForThePass) {
     EXPECT_EQ(Event().PassData._reinforceCount, 3);
 }
 
-TEST_F(Festival, TheAnnouncementComesAgainUntilItsButtonIsPressedButNotAfterTheEnd) {
+TEST_F(Festival, TheAnnouncementComesOnceAndNotAfterTheEnd) {
     SeasonEventSystem::OnAlertDue.Add(game, [] { PopupManager::Open(PopupType::SeasonEventAlert); });
     const auto announced = [this] {
         PopupManager::CloseAll();
@@ -213,10 +213,14 @@ TEST_F(Festival, TheAnnouncementComesAgainUntilItsButtonIsPressedButNotAfterTheE
     TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 50);
     EXPECT_FALSE(announced());
     TestTables::SetOption("EVENT_SPRING_UNLOCK_STAGE", 0);
-    for (int closings = 0; closings < 2; closings++) EXPECT_TRUE(announced());
+    EXPECT_TRUE(announced());
+    Tap("SeasonEventAlert/close");
+    EXPECT_FALSE(PopupManager::IsAnyOpened() || announced());
+
+    Event().IsShowAlert = false;
+    EXPECT_TRUE(announced());
     Tap("buttonOpen");
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::SeasonEvent));
-    EXPECT_FALSE(announced());
 
     Event().IsShowAlert = false;
     EXPECT_TRUE(announced());
@@ -262,26 +266,21 @@ TEST_F(Festival, ACurrencyIsSoldWhileTheCoinsAndItsLimitLast) {
     EXPECT_EQ(std::tuple(TextOf("textUserEventCoin"), Gems() - gems), std::tuple("50", 500));
 }
 
-TEST_F(Festival, CoinsAreForSaleOnlyWhileTheyBuySomething) {
-    Timer::Start(DateTime(2026, 2, 1));
-    Event().eventCoin = 500 + 3 * 5 * 50;
-    SeasonExchange::BuyCostume(*SpecDataManager::GetCurSeasonEventExchangeSpecData("skin"),
-                               SeasonExchange::From::Detail);
-    for (const char* currency : {"gem", "skill_point", "relic_stone"}) {
-        OpenTab("tabPackage");
-        EXPECT_TRUE(Visible("dimmedObj")) << currency;
-        for (int bought = 0; bought < 5; bought++) SeasonExchange::BuyCurrency(currency);
-        PopupManager::CloseAll();
-    }
-    EXPECT_EQ(Event().eventCoin, 0u);
-    OpenTab("tabPackage");
-    EXPECT_TRUE(Visible("soldOutNote") && !Visible("dimmedObj"));
+TEST_F(Festival, OfTwoPortionsOfACurrencyTheOneThatIsPressedIsSold) {
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_season_event_exchange.push_back({99, Event().id, "gem", 0, 1000, 5, 500});
+    });
+    const uint64_t gems = Gems();
+    Event().eventCoin = 550;
+    OpenTab("tabExchange");
+    Play("tap pageCurrency\ntap currencyCell/buttonBuy 4");
+    EXPECT_EQ(std::pair(Event().eventCoin, Gems() - gems), std::pair(50u, uint64_t(1000)));
 }
 
 TEST_F(Festival, ACostumeIsSoldOnceAndOnlyItsCellAsksForTheLevel) {
     using SeasonExchange::From;
     TestTables::SetOption("UNLOCK_COSTUME_LEVEL", 4);
-    const auto& offer = *SpecDataManager::GetCurSeasonEventExchangeSpecData("skin");
+    const auto& offer = *SpecDataManager::GetSeasonEventExchangeSpecDatas("skin", Event().id).front();
     Event().eventCoin = 1000;
     EXPECT_FALSE(SeasonExchange::BuyCostume(offer, From::Cell));
     EXPECT_TRUE(SeasonExchange::BuyCostume(offer, From::Detail));
@@ -330,16 +329,23 @@ TEST_F(Festival, MileageIsTradedOneTargetAtATimeAndNeverForNothing) {
     EXPECT_TRUE(Visible("detailPopupRoot"));
     EXPECT_EQ(std::tuple(Event().eventDice, Event().eventMileage, Event().accGetMileageRewardCount),
               std::tuple(20, 50, 2));
-    Event().AddEventMileage(100, "");
-    Timer::Start(DateTime(2026, 2, 1));
-    Run(0.1);
-    Tap("mileageUI/buttonReward");
-    EXPECT_EQ(NewToast(), "season_event_closed");
-    EXPECT_THAT(TextOf("mileageUI/desc"), testing::HasSubstr("150"));
-    EXPECT_EQ(Event().eventMileage, 150);
-    Timer::Start(DateTime(2026, 1, 5));
     TestTables::SetOption("EVENT_MILEAGE_MAX_POINT", 0);
     EXPECT_FALSE(SeasonShop::TradeMileage());
+}
+
+TEST_F(Festival, AFullGaugeIsTradedAfterTheEndTooForDiceOfTheNextFestival) {
+    TestTables::SetOption("EVENT_MILEAGE_MAX_POINT", 100);
+    TestTables::SetOption("EVENT_MILEAGE_REWARD_DICE", 10);
+    Event().AddEventMileage(100, "");
+    Timer::Start(DateTime(2026, 2, 1));
+    OpenTab("tabPackage");
+    EXPECT_TRUE(Visible("dimmedObj") && !Visible("runningObj"));
+    Tap("mileageUI/buttonReward");
+    CloseReward();
+    EXPECT_EQ(std::pair(Event().eventMileage, Event().eventDice), std::pair(0, 0u));
+    Timer::Start(DateTime(2026, 3, 1));
+    SeasonEventSystem::FollowSchedule();
+    EXPECT_EQ(Event().eventDice, 10u);
 }
 
 TEST_F(Festival, ThePointGaugeShowsFromTheFirstStageOnAndWaitsForTheRewardWindow) {

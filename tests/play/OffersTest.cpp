@@ -71,16 +71,17 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     EXPECT_FALSE(Visible("VipButton"));
 }
 
-TEST_F(OffersInPlay, TheSummerPromotionWaitsForAThrowOfTheFestivalsDice) {
+TEST_F(OffersInPlay, TheSummerPromotionComesAgainOnceAsTheOldSummerWindowClosesAfterAThrow) {
     GoToSummer();
     SpecialPackageSystem::Request(GoogleSummerPromotion);
-    Play("run 3\nopen SeasonEvent\nrun 1\nback\nrun 3");
+    Play("run 3\nopen SeasonSummer\nrun 3");
     EXPECT_FALSE(Visible("SummerOffer"));
     DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
     festival.AddEventDice(2, "");
     festival.UseEventDice(1, "");
-    Play(
-        "open SeasonEvent\nrun 1\nback\nuntil SummerOffer 3\nrun 1\nback\nrun 1\nopen SeasonEvent\nrun 1\nback\nrun 3");
+    Play("open SeasonEvent\nrun 1\nback\nrun 3");
+    EXPECT_FALSE(Visible("SummerOffer"));
+    Play("open SeasonSummer\nuntil SummerOffer 3\nrun 1\nback\nrun 1\nopen SeasonSummer\nrun 3");
     EXPECT_FALSE(Visible("SummerOffer"));
 }
 

@@ -105,13 +105,9 @@ TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     EXPECT_FALSE(System::IsRunning(Gem1));
 }
 
-TEST_F(OfferRule, StartsWithWrongDatesNeitherEndItNorSellAgainWhatWasBought) {
-    for (const uint64_t stage : {150, 1000}) {
-        Player::SetStage(stage);
-        MadeAfter();
-    }
-    Record().shopProduct.AddFreeAdsTime(30 * kDay);
-    Buy(NoAd);
+TEST_F(OfferRule, StartsWithWrongDatesDoNotEndIt) {
+    Player::SetStage(150);
+    MadeAfter();
     const DateTime today = Timer::Time();
     for (const int days : {-2, 40})
         for (const DateTime date : {today.AddDays(days), today}) {
@@ -124,7 +120,6 @@ TEST_F(OfferRule, StartsWithWrongDatesNeitherEndItNorSellAgainWhatWasBought) {
             EXPECT_LE(Offers::TimeLeft(Gem1).TotalSeconds(), kHour);
         }
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour, 5);
-    EXPECT_FALSE(System::IsRunning(NoAd));
 }
 
 TEST_F(OfferRule, AnUnboughtPetOfferComesBackThreeTimes) {
@@ -150,7 +145,10 @@ TEST_F(OfferRule, TwoOfASortComeBackOneAtATimeAndABoughtOneIsGone) {
 
 TEST_F(OfferRule, NoAdsIsMadeAgainWhenTheBoughtDaysAreOver) {
     Player::SetStage(1000);
+    Player::GetShopProduct().AddFreeAdsTime(kHour);
     MadeAfter();
+    MadeAfter();
+    EXPECT_TRUE(System::IsRunning(NoAd)) << "more days add up";
     EXPECT_EQ(MadeAfter(kDay), Kinds{});
     Buy(NoAd);
     Player::GetShopProduct().AddFreeAdsTime(2 * kDay);

@@ -72,7 +72,8 @@ def exchange_rows(event):
     costume = EVENT_COSTUMES[event - 1] if event <= len(EVENT_COSTUMES) else []
     offers = [("skin", skin, 1, 1, 2500) for skin in costume]
     endless = 999  # so coins always buy something, and the smallest pack of coins is enough for one
-    offers += [("gem", 0, 500, 4, 500), ("skill_point", 0, 1500, 6, 250), ("relic_stone", 0, 1000, endless, 250)]
+    offers += [("gem", 0, 500, 4, 500), ("skill_point", 0, 1500, 6, 250), ("relic_stone", 0, 1000, endless, 250),
+               ("relic_stone", 0, 10000, endless, 2500)]
     for kind, skin, count, limit, price in offers:
         yield dict(event_id=event, reward_type=kind, reward_id=skin, reward_count=count, limit_count=limit, price=price)
 

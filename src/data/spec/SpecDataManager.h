@@ -201,7 +201,6 @@ public:
     static Rows<SeasonEventSpecData> GetBeforeSeasonEventSpecDataList();  // those that have started
     static Rows<SeasonEventQuestSpecData> GetSeasonEventQuestSpecDatas(int32_t eventID);
     static Rows<SeasonEventExchangeSpecData> GetSeasonEventExchangeSpecDatas(std::string_view type, int32_t id);
-    static const SeasonEventExchangeSpecData* GetCurSeasonEventExchangeSpecData(std::string_view type);
     static int32_t GetLastSeasonEventIdBySkinId(int32_t skin);
     static Rows<SeasonEventBoardSpecData> GetSeasonEventBoardSpecDatas(int32_t event_id);
     static Rows<SeasonEventPassSpecData> GetSeasonEventPassSpecsByEventId(int32_t eventId, bool withoutCoinBank);

@@ -31,11 +31,6 @@ Rows<SeasonEventExchangeSpecData> SpecDataManager::GetSeasonEventExchangeSpecDat
                    [=](const auto& row) { return row.reward_type == type && (id == -1 || row.event_id == id); });
 }
 
-const SeasonEventExchangeSpecData* SpecDataManager::GetCurSeasonEventExchangeSpecData(std::string_view type) {
-    return FirstRow(Spec().spec_season_event_exchange, &SeasonEventExchangeSpecData::event_id, GetCurSeasonEventId(),
-                    &SeasonEventExchangeSpecData::reward_type, type);
-}
-
 int32_t SpecDataManager::GetLastSeasonEventIdBySkinId(int32_t skin) {
     const auto* row = FirstRow(Spec().spec_season_event_exchange, &SeasonEventExchangeSpecData::reward_id, skin,
                                &SeasonEventExchangeSpecData::reward_type, "skin");

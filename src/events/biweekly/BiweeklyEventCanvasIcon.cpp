@@ -33,10 +33,7 @@ void BiweeklyEventCanvasIcon::Created() {
 void BiweeklyEventCanvasIcon::Initialize() {
     constexpr double kSecondsBetweenLooks = 5;
     imageGrand->sprite = GrandPicture();
-    // A new day and the end of a waiting time come without a notice.
-    const auto look = [this] {
-        imageBoost->SetActive(BiweeklyEventPassData::isBoostMode());
-        Biweekly::CheckNotification();
-    };
-    TickWhileShown(node, look, kSecondsBetweenLooks);
+    TickWhileShown(
+        node, [this] { imageBoost->SetActive(BiweeklyEventPassData::isBoostMode()); }, kSecondsBetweenLooks);
+    Biweekly::CheckNotification();
 }

@@ -9,6 +9,7 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
 #include "events/model/SeasonRecords.h"
@@ -109,12 +110,8 @@ Rows<Offer> GetExchangeSkinList(ExchangeType weapon, int32_t part) {
 }
 
 Rows<Offer> GetExchangeNotSkinList() {
-    Rows<Offer> offers;
-    for (const Currency& currency : kCurrencies)
-        if (const Offer* offer = SpecDataManager::GetCurSeasonEventExchangeSpecData(currency.key))
-            offers.push_back(offer);
-    std::ranges::sort(offers);  // by their places in the table
-    return offers;
+    return AllRows(SpecDataManager::Spec().spec_season_event_exchange, &Offer::event_id,
+                   SpecDataManager::GetCurSeasonEventId(), [](const Offer& row) { return row.reward_type != "skin"; });
 }
 
 const SkinSpecData* CostumeOf(const Offer& offer) { return SpecDataManager::GetSkinSpecData(offer.reward_id); }
@@ -127,13 +124,6 @@ bool IsOwned(const Offer& costume) { return Player::GetSkinDataSet().IsHaveSkin(
 
 int32_t PurchasesLeft(const Offer& currency) {
     return std::max(currency.limit_count - Player::GetSeasonEventBuyCount(currency.reward_type), 0);
-}
-
-bool IsSoldOut() {
-    const auto costumes =
-        SpecDataManager::GetSeasonEventExchangeSpecDatas("skin", SpecDataManager::GetCurSeasonEventId());
-    return std::ranges::all_of(costumes, [](const Offer* offer) { return !CostumeOf(*offer) || IsOwned(*offer); }) &&
-           std::ranges::all_of(GetExchangeNotSkinList(), [](const Offer* offer) { return PurchasesLeft(*offer) == 0; });
 }
 
 // ---- Buying
@@ -156,12 +146,11 @@ bool BuyCostume(const Offer& offer, From from) {
     return true;
 }
 
-bool BuyCurrency(const std::string& itemKey) {
-    const Offer* offer = SpecDataManager::GetCurSeasonEventExchangeSpecData(itemKey);
-    if (!offer || PurchasesLeft(*offer) == 0) return Refuse("season_event_summer_nobuy");
-    if (!Spend(*offer, Format("season_event_exchange_{0}", CurrencyNamed(itemKey).reportedAs))) return false;
-    Player::AddSeasonEventBuyCount(itemKey, 1);
-    GrantCurrency(*offer);
+bool BuyCurrency(const Offer& offer) {
+    if (PurchasesLeft(offer) == 0) return Refuse("season_event_summer_nobuy");
+    if (!Spend(offer, Format("season_event_exchange_{0}", CurrencyNamed(offer.reward_type).reportedAs))) return false;
+    Player::AddSeasonEventBuyCount(offer.reward_type, 1);
+    GrantCurrency(offer);
     return true;
 }
 

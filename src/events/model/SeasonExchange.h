@@ -26,12 +26,11 @@ RewardData CurrencyOf(const Offer& offer);
 bool CanAfford(const Offer& offer);
 bool IsOwned(const Offer& costume);
 int32_t PurchasesLeft(const Offer& currency);
-bool IsSoldOut();  // more coins would buy nothing
 
 // ---- Buying. A refusal says why and takes nothing.
 enum class From { Cell, Detail };  // the detail panel asks for neither network nor level, and shows no reward
 bool BuyCostume(const Offer& offer, From from);
-bool BuyCurrency(const std::string& itemKey);
+bool BuyCurrency(const Offer& offer);
 
 // The heroic festival's cards sell the table's first offer of a currency, whatever its event, and count nothing.
 const Offer* UnlimitedOffer(const std::string& itemKey);

@@ -62,7 +62,7 @@ public:
     std::vector<SeasonEventQuest> quests;
     SeasonEventPassData PassData;
     int32_t EventGemBuyCount = 0, EventSkillBuyCount = 0, EventRelicBuyCount = 0;
-    bool IsShowAlert = false;  // the player has followed the announcement of this event
+    bool IsShowAlert = false;  // this event has been announced
     SeasonEventGoods forNextEvent;
     FIELDS(id, boardIdx, eventDice, eventCoin, eventMileage, startDate, endDate, periodDate, accGetDiceCount,
            accUseDiceCount, accGetCoinCount, accUseCoinCount, accGetMileageRewardCount, quests, PassData,

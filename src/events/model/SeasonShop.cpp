@@ -53,9 +53,7 @@ int32_t Mileage() { return Player::GetDynamicSeasonEventData().eventMileage; }
 int32_t MileageTarget() { return SpecDataManager::GetOptionValue("EVENT_MILEAGE_MAX_POINT"); }
 int32_t MileageRewardDice() { return SpecDataManager::GetOptionValue("EVENT_MILEAGE_REWARD_DICE"); }
 
-bool CanTradeMileage() {
-    return MileageTarget() > 0 && Mileage() >= MileageTarget() && Player::GetDynamicSeasonEventData().IsRunning();
-}
+bool CanTradeMileage() { return MileageTarget() > 0 && Mileage() >= MileageTarget(); }
 
 bool TradeMileage() {
     if (!CanTradeMileage()) return false;

@@ -62,7 +62,7 @@ void EventCostumeDetail::SetData(const Offer& offer) {
 // ---- A currency
 
 void EventExchangeItem::Setting(const Offer& offer) {
-    itemKey = offer.reward_type;
+    data = &offer;
     const RewardFace face = RewardFace::Of(SeasonExchange::CurrencyOf(offer));
     iconImg->sprite = face.icon;
     textName->text = face.name;
@@ -72,7 +72,7 @@ void EventExchangeItem::Setting(const Offer& offer) {
     buttonBuy->Show(offer, left > 0);
 }
 
-bool EventExchangeItem::Buy() const { return SeasonExchange::BuyCurrency(itemKey); }
+bool EventExchangeItem::Buy() const { return SeasonExchange::BuyCurrency(*data); }
 
 void EventExchangeViewItemForHeroFest::Setting(const Offer& offer) {
     const Offer& unlimited = *SeasonExchange::UnlimitedOffer(offer.reward_type);
@@ -81,4 +81,4 @@ void EventExchangeViewItemForHeroFest::Setting(const Offer& offer) {
     buttonBuy->Show(unlimited);
 }
 
-bool EventExchangeViewItemForHeroFest::Buy() const { return SeasonExchange::BuyUnlimited(itemKey); }
+bool EventExchangeViewItemForHeroFest::Buy() const { return SeasonExchange::BuyUnlimited(data->reward_type); }

@@ -49,7 +49,7 @@ protected:
     Text *textName{}, *textReward{}, *textLeft{};
     SCENE(Component, buttonBuy, iconImg, textName, textReward, textLeft)
 
-    std::string itemKey;
+    const SeasonEventExchangeSpecData* data = nullptr;
 };
 
 class EventExchangeViewItemForHeroFest : public EventExchangeItem {  // a currency without a limit

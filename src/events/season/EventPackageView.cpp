@@ -4,12 +4,10 @@
 
 #include "ads/BuyForAd.h"
 #include "core/Timer.h"
-#include "data/Announce.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/SeasonEventSystem.h"
-#include "events/model/SeasonExchange.h"
 #include "events/model/SeasonShop.h"
 #include "events/season/SeasonArt.h"
 #include "events/season/SeasonHub.h"
@@ -40,10 +38,8 @@ void EventPackageView::UpdateView() {
         if (package) item->SetData(*package);
     }
     mileageUI->UpdateView();
-    const bool onlyCoins = PlayerDataManager::IsPeriodTime(), soldOut = SeasonExchange::IsSoldOut();
-    runningObj->SetActive(!onlyCoins);
-    dimmedObj->SetActive(onlyCoins && !soldOut);
-    soldOutNote->SetActive(onlyCoins && soldOut);
+    runningObj->SetActive(!PlayerDataManager::IsPeriodTime());
+    dimmedObj->SetActive(PlayerDataManager::IsPeriodTime());
 }
 
 // ---- A package
@@ -123,11 +119,6 @@ float EventMileageUI::Current() const { return float(SeasonShop::Mileage()); }
 float EventMileageUI::Target() const { return float(SeasonShop::MileageTarget()); }
 
 bool EventMileageUI::IsRewardable() const { return SeasonShop::CanTradeMileage(); }
-
-void EventMileageUI::ShowAlert() {
-    if (PlayerDataManager::IsPeriodTime()) Announce::Alert(SeasonEventSystem::GetThemeKey("season_event_closed"));
-    else MilageUI::ShowAlert();
-}
 
 void EventMileageUI::ProcessReward() {
     if (SeasonShop::TradeMileage()) node->GetAbove<SeasonHub>()->RefreshUI();

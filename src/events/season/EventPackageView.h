@@ -44,7 +44,6 @@ private:
     float Target() const override;
     bool IsRewardable() const override;
     void ProcessReward() override;
-    void ShowAlert() override;
     std::string alertOnRewardable() const override { return "season_event_mileage_full_desc"; }
 
     Text *textMileageNeedAmount{}, *textMileageRewardAmount{}, *textDetailDesc{}, *textRewardDiceAmount{};
@@ -60,7 +59,6 @@ private:
 
     std::vector<EventPackageViewItem*> listEventPackageViewItem;  // one for each of the event's rows, in their order
     Node *runningObj{}, *dimmedObj{};                             // hold those sold before the end, and after it
-    Node* soldOutNote{};                                          // stands in for the coins that would buy nothing
     EventMileageUI* mileageUI{};
-    SCENE(EventViewBase, listEventPackageViewItem, runningObj, dimmedObj, soldOutNote, mileageUI)
+    SCENE(EventViewBase, listEventPackageViewItem, runningObj, dimmedObj, mileageUI)
 };

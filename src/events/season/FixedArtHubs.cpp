@@ -9,6 +9,7 @@
 #include "events/model/SeasonShop.h"
 #include "events/season/EventGameView.h"
 #include "events/season/SeasonHub.h"
+#include "shop/model/OfferRules.h"
 #include "ui/stack/NotificationUI.h"
 #include "ui/widgets/SelectGroup.h"
 #include "ui/widgets/Ticker.h"
@@ -21,6 +22,11 @@ class FixedArtHub : public SeasonHub {
     void OnTabShown() override {
         SeasonHub::OnTabShown();
         if (IsOnTab(eEventMenuType::QUEST)) goUserDice->SetActive(true);
+    }
+
+    void OnClosed() override {
+        SeasonHub::OnClosed();
+        if (PopupKey() == NameOf(PopupType::SeasonSummer)) OfferRules::TellSummerPromotion();
     }
 
     void EveryFrame() override {

@@ -1,4 +1,4 @@
-// Announces a season event, again and again until the player follows it there.
+// Announces a season event, once.
 #include "core/Timer.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
@@ -11,11 +11,16 @@ class PopupSeasonEventAlert : public PopupModel {
     static DynamicSeasonEventData& Event() { return PlayerDataManager::GetDynamicSeasonEventData(); }
 
     void Created() override {
-        buttonOpen->onClick += [this] { OnClickOpenSeasonEvent(); };
+        buttonOpen->onClick += [this] {
+            PopupManager::Open(PopupType::SeasonEvent);
+            PopupManager::Close(*this);
+        };
     }
 
     void OnOpened() override {
         PopupModel::OnOpened();
+        Event().IsShowAlert = true;
+        PlayerDataManager::AppendSave();
         SeasonArt::DressTitle(*title);
         descText->text = SeasonArt::DatesText();
         EveryFrame();
@@ -24,13 +29,6 @@ class PopupSeasonEventAlert : public PopupModel {
     void EveryFrame() override {
         if (!Event().IsValid() || Event().endDate < Timer::Time()) return PopupManager::Close(*this);
         timeText->text = Utils::GetLeftTimeString(Timer::GetRemainedSpan(Event().endDate));
-    }
-
-    void OnClickOpenSeasonEvent() {
-        Event().IsShowAlert = true;
-        PlayerDataManager::AppendSave();
-        PopupManager::Open(PopupType::SeasonEvent);
-        PopupManager::Close(*this);
     }
 
     Text *title{}, *descText{}, *timeText{};

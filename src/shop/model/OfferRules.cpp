@@ -54,23 +54,13 @@ void OfferVip() {
 
 void OfferNoAds() {
     if (!ShopProduct::IsFreeAdAble()) return;
-    const bool bought = Player::GetPlayerData().IsFreeAds();
-    if (bought && System::IsRunning(NoAd)) System::ClaimReward(NoAd);  // a wrong date had passed the end of these days
-    if (!bought && System::IsSpecialPackagePurchased(NoAd)) System::Forget(NoAd);
+    if (!Player::GetPlayerData().IsFreeAds() && System::IsSpecialPackagePurchased(NoAd)) System::Forget(NoAd);
     System::Request(NoAd);
 }
 
 void OfferSummerPromotion() {
     if (Offers::SalePeriod::Of(Offers::ProductOf(GoogleSummerPromotion)).IsOpen() && SeasonEventSystem::IsUnlocked())
         System::Request(GoogleSummerPromotion);
-}
-
-// Its first showing was held back until now.
-bool IsSummerPromotionDue() {
-    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
-    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
-    return hasThrown && PlayerPrefEx::getInt(kSummerShowing) == kHeldBack && System::IsRunning(GoogleSummerPromotion) &&
-           Offers::IsSummerPromotionOpen();
 }
 
 void OfferGearAndPets() {
@@ -110,10 +100,6 @@ void OfferStarterPack() {
 }  // namespace
 
 void OfferRules::CheckPackageShow() {
-    if (IsSummerPromotionDue()) {
-        SettleSummerPromotion();
-        Offers::HistoryOf(GoogleSummerPromotion)->untold = true;
-    }
     CheckPackageExpireShow();
     OfferGems();
     OfferVip();
@@ -138,6 +124,15 @@ bool OfferRules::HoldBackSummerPromotion() {
     if (PlayerPrefEx::has(kSummerShowing)) return false;
     PlayerPrefEx::setInt(kSummerShowing, kHeldBack);
     return true;
+}
+
+void OfferRules::TellSummerPromotion() {
+    const DynamicSeasonEventData& festival = Player::GetDynamicSeasonEventData();
+    const bool hasThrown = festival.eventDice < festival.accGetDiceCount;
+    if (!hasThrown || PlayerPrefEx::getInt(kSummerShowing) != kHeldBack || !System::IsRunning(GoogleSummerPromotion))
+        return;
+    SettleSummerPromotion();
+    Offers::HistoryOf(GoogleSummerPromotion)->untold = true;
 }
 
 void OfferRules::SettleSummerPromotion() { PlayerPrefEx::setInt(kSummerShowing, kSettled); }

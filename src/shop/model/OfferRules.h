@@ -7,8 +7,9 @@ namespace OfferRules {
 void CheckPackageShow();
 void CheckPackageExpireShow();  // its first step: unbought gear and pet offers come back
 
-// The summer promotion's first showing is held back until the player has thrown the festival's dice.
+// The summer promotion's first showing is held back until the old summer window closes after a throw of the dice.
 bool HoldBackSummerPromotion();  // true once on a device
+void TellSummerPromotion();      // the window has closed
 void SettleSummerPromotion();    // it does not open by itself any more
 
 }  // namespace OfferRules

@@ -43,7 +43,6 @@ bool Hands::Tap(Node& control) {
 void Hands::DismissTopWindow() {
     if (PopupManager::IsOpened(PopupType::OfflineProgress) && Tap("normalRewardButton")) return;
     if (PopupManager::IsOpened(PopupType::PopupReview) && Tap("decline")) return;
-    if (PopupManager::IsOpened(PopupType::SeasonEventAlert) && Tap("buttonOpen")) return;  // or it comes again
     if (PopupManager::IsOpened(PopupType::PopupRebirthTutorial) && Tap("buttonOk")) return;
     if (PopupManager::IsOpened(PopupType::Rebirth)) Tap("Rebirth/buttonRebirth");  // only the tutorial opens it
     PopupManager::TopPopupClose();
