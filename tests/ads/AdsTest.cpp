@@ -220,11 +220,11 @@ TEST_F(Ads, AnInterstitialIsLoadedWhenAskedForAndAgainWhenItIsGone) {
 }
 
 TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {
-    Record().rushCnt = 0;
+    Record().rushCnt = 1;
     Open(PopupType::RushAd);
     Tap("adButton");
     WatchToTheEnd();
-    EXPECT_EQ(Record().rushCnt, 3);
+    EXPECT_EQ(Record().rushCnt, 4);
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::RushAd));
 
     Clock::Sleep(3000);
@@ -237,7 +237,7 @@ TEST_F(Ads, TheRushWindowRechargesOnceInEachCoolDown) {
     EXPECT_FALSE(Visible("waitButton"));
 
     Restart();
-    EXPECT_EQ(Record().rushCnt, 3);
+    EXPECT_EQ(Record().rushCnt, 4);
 }
 
 TEST_F(Ads, TheAdFreeButtonShowsWhileTheBoughtTimeRuns) {

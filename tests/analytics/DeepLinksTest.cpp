@@ -4,6 +4,7 @@
 #include "analytics/links/DeepLinks.h"
 #include "data/Announce.h"
 #include "engine/base/Codecs.h"
+#include "progression/model/TutorialSwitch.h"
 
 namespace {
 
@@ -63,9 +64,22 @@ TEST_F(DeepLinkGifts, OnlyAGoodLinkPaysAndOnlyOnce) {
 
 TEST_F(DeepLinkGifts, TheLinkThatLaunchedTheGameWaitsForTheRecord) {
     DeepLinks::Open(Link("id=a&expired=2026-01-05&gem=50"));
-    Boot();
-    Run(1);
+    BootAt(2);
+    Run(0.2);
     EXPECT_TRUE(Record().DeepLinkRewarded("a"));
+    EXPECT_EQ(told, "reward");
+}
+
+TEST_F(DeepLinkGifts, ALinkThatStartsANewPlayersGameWaitsForTheEndOfTheStory) {
+    TutorialSwitch::Set(true);
+    DeepLinks::Open(Link("id=a&expired=2026-01-05&gem=50"));
+    Boot();
+    Run(2);
+    EXPECT_TRUE(Visible("Story"));
+    EXPECT_EQ(told, "");
+    Game().ExitTutorial();
+    RunUntil([] { return Game()._isPlaying; });
+    Run(0.2);
     EXPECT_EQ(told, "reward");
 }
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "BonusTable.h"
-#include "PlayerTest.h"
+#include "WindowTest.h"
 #include "cards/model/CardSummon.h"
 #include "cards/model/CardUpgrade.h"
 #include "data/Announce.h"
@@ -211,6 +211,16 @@ TEST_F(CardRules, TheListPutsThePresetFirstAndHidesWhatTheTablesDoNotKnow) {
     Player::Save();
     Restart();
     EXPECT_THAT(Held(), SizeIs(5));
+}
+
+using CardWindow = WindowTest;
+
+TEST_F(CardWindow, ABoughtSlotOpensAndTheNextOneIsForSale) {
+    Player::GetOption().monsterCardOpened = true;
+    Player::SetCurrency(CurrencyType::GEM, 500);
+    Open(PopupType::MonsterCard);
+    Play("tap tabInventory\nrun 1\ntap monsterCardSlotUIs 3\nrun 1\ntap purchaseButton\nrun 1");
+    EXPECT_EQ(TextOf("priceText"), "1,000");
 }
 
 }  // namespace

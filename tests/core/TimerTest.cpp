@@ -47,6 +47,15 @@ TEST_F(GameClock, TokensOfTheTimeAwayComeBackOneASecond) {
     EXPECT_TRUE(TimerController::periodicItems.empty());
 }
 
+TEST_F(GameClock, TwoDungeonsRefillSideBySide) {
+    PeriodicItem& gems = *Player::GetDungeonToken("JEWEL_DUNGEON");
+    EXPECT_TRUE(Tokens().Use() && gems.Use() && Tokens().Use() && gems.Use());
+    Player::Save();
+    Restart(5 * 3600);
+    Run(8);
+    EXPECT_TRUE(Tokens().IsFull() && Player::GetDungeonToken("JEWEL_DUNGEON")->IsFull());
+}
+
 TEST_F(GameClock, AnUnreadableDueTimeStartsTheRefillAnew) {
     Tokens().Use();
     Tokens().targetTimeStr = "soon";

@@ -34,6 +34,7 @@ TEST_F(DungeonPay, EachPaysByItsLevelAndCountsTheClear) {
         {[] { PayScrolls(0); }, EQUIPMENT_STONE, 5, 0},
         {[] { PayScrolls(9); }, EQUIPMENT_STONE, 50, 0},
     };
+    const std::string draw = ToJson(GetFloor(9));
     for (int number = 0; const Row& row : rows) {
         SCOPED_TRACE(number++);
         const uint64_t had = Player::GetCurrency(row.currency), pieces = Player::GetEqGetCnt();
@@ -41,6 +42,7 @@ TEST_F(DungeonPay, EachPaysByItsLevelAndCountsTheClear) {
         EXPECT_EQ(Player::GetCurrency(row.currency) - had, row.amount);
         EXPECT_EQ(Player::GetEqGetCnt() - pieces, row.pieces);
     }
+    EXPECT_NE(ToJson(GetFloor(9)), draw) << "a floor that is won is drawn anew";
     EXPECT_THAT((std::array{Player::GetClearDiff(0), Player::GetClearDiff(1), Player::GetClearDiff(2)}),
                 ElementsAre(30, 15, 16));
     const GamePlayData& play = Player::GetGamePlayData();

@@ -223,6 +223,11 @@ TEST_F(DungeonsTest, TheWindowSweepsForTokensAndThenOnceForAnAdvertisement) {
     EXPECT_EQ(sweeps(), 2);
     StartDungeon({eDungeon::Stone, 0, kSweep});
     EXPECT_EQ(alert, "ui_alert_not_enough_dungeon_token");
+
+    Player::SetClearDiff(int(eDungeon::Gold), 2);
+    const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);
+    StartDungeon({eDungeon::Gold, 1, kSweep});
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD) - gold, uint64_t(Utils::GetGoldDungeonReward(1)));
 }
 
 TEST_F(DungeonsTest, TheOddsAreThoseOfTheDraw) { EXPECT_EQ(Dungeons::GetGradeOdds(0), (std::array{80, 15, 5})); }

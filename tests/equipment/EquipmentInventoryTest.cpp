@@ -62,17 +62,24 @@ TEST_F(Inventory, AHigherGradeOrAnEmptyArmorSlotMakesAnItemBetter) {
     EXPECT_TRUE(isBetter(kSword, 3)) << "the bow is worse";
 }
 
-TEST_F(Inventory, TheFourthLikeItemStartsTheTutorialOnce) {
+TEST_F(Inventory, TheFourthLikeItemStartsTheTutorialAndSoDoesTheNextUntilItWasSeen) {
     const auto& tutorials = Watch(Trigger::GatherSameGradeEquipment);
     for (const int series : {kBow, kBow, kBow, kStaff}) Gain(series);
     Gain(kBow, 2);
     const Item fourth = Gain(kBow + 1);
-    Gain(kBow);
     Run(0.9);
     EXPECT_TRUE(tutorials.empty());
     Run(2);
     ASSERT_EQ(tutorials.size(), 1u);
     EXPECT_EQ(&tutorials[0].Get<EquipmentItem>(), fourth.get());
+
+    Gain(kBow);
+    Run(2);
+    EXPECT_EQ(tutorials.size(), 2u);
+    Gain(kBow);
+    Player::AddDialogueHistory(14);
+    Run(2);
+    EXPECT_EQ(tutorials.size(), 2u);
 }
 
 TEST_F(Inventory, TheTutorialIsNotRepeatedOnANewDevice) {

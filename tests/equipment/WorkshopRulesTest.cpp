@@ -145,7 +145,7 @@ TEST_F(EquipmentRules, ASalePaysEachPieceOnceAndSparesWhatIsNotForSale) {
     Player::SetCurrency(GOLD, 0);
     EXPECT_TRUE(Sell({epic, Gain(kRing, 4), epic, Gain(kRing), sword, mythic, gone}));
     EXPECT_EQ(Player::GetCurrency(GOLD), 550'000u);
-    EXPECT_EQ(alert, "550000 local_50");
+    EXPECT_EQ(alert, "550,000 local_50");
     EXPECT_EQ(Inventory().itemList, Items({sword, mythic}));
 }
 

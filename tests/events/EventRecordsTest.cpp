@@ -149,7 +149,8 @@ TEST_F(EventRecordsTest, WhatArrivesWhileNoFestivalRunsIsGivenWhenTheNextOneBegi
     const auto goods = [] {
         SeasonEventSystem::FollowSchedule();
         const DynamicSeasonEventData& event = Record().DynamicSeasonEvent;
-        return std::tuple(event.PassData.IsPayedUser(), event.PassData._step, event.eventDice, event.eventMileage);
+        return std::tuple(event.PassData.IsPayedUser(), event.PassData._step, event.eventDice, event.eventMileage,
+                          event.eventCoin);
     };
     const DateTime first = Timer::Time();
     for (const DateTime& arrival : {DateTime(2026, 2, 1), DateTime(2026, 2, 7, 23, 59, 59), DateTime(2026, 2, 20)}) {
@@ -159,10 +160,11 @@ TEST_F(EventRecordsTest, WhatArrivesWhileNoFestivalRunsIsGivenWhenTheNextOneBegi
         SeasonEventSystem::FollowSchedule();
         Timer::Start(arrival);
         for (const char* product : {"season_event_pass", "season_package"}) Utils::ProductBuy(product, "late");
-        EXPECT_EQ(goods(), std::tuple(false, 1, 0, 0));
+        Record().DynamicSeasonEvent.KeepForNext(&SeasonEventGoods::coins, 7);
+        EXPECT_EQ(goods(), std::tuple(false, 1, 0, 0, 0));
         Player::Save();
         Restart((DateTime(2026, 3, 2) - arrival).TotalSeconds());
-        EXPECT_EQ(goods(), std::tuple(true, 3, 20, 100));
-        EXPECT_EQ(goods(), std::tuple(true, 3, 20, 100)) << "given twice";
+        EXPECT_EQ(goods(), std::tuple(true, 3, 20, 100, 7));
+        EXPECT_EQ(goods(), std::tuple(true, 3, 20, 100, 7)) << "given twice";
     }
 }

@@ -92,3 +92,16 @@ TEST_F(CostumesTest, TryingOnChangesNothingAndABoughtCostumeIsWornAndCountsAlsoW
     EXPECT_FALSE(Costumes::IsWorn(Skin(1)));
     EXPECT_FLOAT_EQ(hero.skinStatSystem.value.attack_damage_per, 0.1f);
 }
+
+TEST_F(CostumesTest, WhoHasEarnedTheDiscountIsOfferedNoOtherPrice) {
+    Record().obscuredlevel = 50;
+    Player::SetGold(1000);
+    Open(PopupType::Hero);
+    Play("tap tabSkin\nrun 0.2\ntap btnBuy\nrun 0.5");
+    EXPECT_TRUE(Visible("buyFull"));
+    Player::GetWeaponProficiency(eWeaponClass::Greatsword).level = 100;
+    Run(1.1);
+    EXPECT_FALSE(Visible("buyFull"));
+    Play("tap buySale\nrun 0.2");
+    EXPECT_TRUE(Costumes::IsWorn(Skin(1)));
+}

@@ -118,6 +118,7 @@ TEST_F(SettledStat, FollowsWhateverThePlayerChanges) {
              return sword.level == 5;
          }},
         {"a clover", [] { return Clovers::ActivateBuff(0), true; }},
+        {"a VIP level", [] { return Record().vipInfo.AddPoint(100'000, "", "", false), Player::GetVipLevel() > 0; }},
     };
     for (const auto& [what, act] : actions) {
         SCOPED_TRACE(what);

@@ -251,6 +251,7 @@ TEST_F(PetTest, TheUpgradeWindowStaysThroughItsEffect) {
     Run(1);
     Press("PetUpgrade/close");
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PetUpgrade));
+    EXPECT_FALSE(Visible("pet", 6)) << "it was used up";
 }
 
 TEST_F(PetTest, TheBookRemembersSpeciesAndTurnsAcrossRegions) {
@@ -323,6 +324,12 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));
+
+    PetQuestSystem::StartAll();
+    for (const auto& quest : quests) quest->SubRemainedTime(600);
+    Run(2);
+    Press("buttonAllClaim");
+    EXPECT_TRUE(Visible("emptyAlert"));
 }
 
 TEST_F(PetQuestTest, FinishingForGemsTakesNothingWithoutTheNetwork) {

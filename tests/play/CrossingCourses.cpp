@@ -31,6 +31,7 @@
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/OutsideScreen.h"
 
 namespace {
 
@@ -149,13 +150,14 @@ public:
     }
 
 private:
-    // The reward for the time away holds the clock. The back key would lead out, but not every player knows it.
+    // The reward for the time away holds the clock. The back key would lead out, but not every player knows it. Another
+    // program's screen above it has its own buttons.
     void AwaitControls() {
         constexpr double kLongestFlight = 45;
         const auto isDead = [] {
             const bool isOnTop = PopupManager::IsOpened(PopupType::OfflineProgress) &&
                                  PopupManager::LastOpened() == PopupManager::GetPopup(PopupType::OfflineProgress);
-            return isOnTop && !Probe::FindControl("normalRewardButton");
+            return isOnTop && !OutsideScreen::IsAnyShown() && !Probe::FindControl("normalRewardButton");
         };
         for (const double end = Clock::real + kLongestFlight; isDead(); onlooker.Run(0.5))
             if (Clock::real > end) throw std::runtime_error("a dead screen: the reward for the time away is covered");
@@ -187,11 +189,18 @@ private:
         }
     }
 
+    // Its reward has nothing to do with the action.
+    static void ForgetTimeAway() {
+        PlayerDataManager::GetPlayerData().lastLoginTimeStr = Timer::TextAfter(0);
+        OfflineRewardSystem::ProcessReward();
+        PopupManager::Close(PopupType::OfflineProgress);
+    }
+
     void Leave() {
         constexpr double kLongestRun = 300;  // in a dungeon
         constexpr double kQuiet = 6;         // offers come one by one, each in a free moment
         for (const double end = Clock::real + kLongestRun; Clock::real < end;) {
-            PopupManager::Close(PopupType::OfflineProgress);  // untaken: it has nothing to do with the action
+            ForgetTimeAway();
             onlooker.LeaveWindows();
             onlooker.Run(kQuiet);
             if (ZTGame::ins->_stageType == eStageType::Wave && !PopupManager::IsAnyOpened()) return;

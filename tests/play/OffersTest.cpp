@@ -71,6 +71,16 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     EXPECT_FALSE(Visible("VipButton"));
 }
 
+TEST_F(OffersInPlay, AStarterPackPromisesItsCostumeToNobodyWhoHasIt) {
+    SpecialPackageSystem::Request(StarterPack3);
+    for (const bool owned : {false, true}) {
+        if (owned) Player::GetSkinDataSet().AddSkin(108, 0, "");
+        CloseWindows();
+        Play("tap StarterButton\nrun 1");
+        EXPECT_EQ(Visible("StarterOffer/desc"), !owned);
+    }
+}
+
 TEST_F(OffersInPlay, TheSummerPromotionComesAgainOnceAsTheOldSummerWindowClosesAfterAThrow) {
     GoToSummer();
     SpecialPackageSystem::Request(GoogleSummerPromotion);

@@ -249,6 +249,11 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
 
     const Vec2 skill = Screen::FromCanvas(Find("skill1").WorldPosition());
     Drag(skill, skill + Vec2(60, 16));  // as far from the monsters as the lesson allows
+    RunUntil([this] { return !Visible("iconHand"); });
+    Tap("skill1");
+    Run(0.5);
+    Shot("done");
+    EXPECT_FALSE(Visible("alert")) << "nobody is left to aim at";
     RunUntil([] { return TutorialManager::lastStep == Dialogue::kFarewell; });
     FollowUntil(IsPlayingStages, 90);
     EXPECT_EQ(Player::GetGamePlayData().dialogueHistory, (std::vector{1, 4, 5}));
@@ -260,7 +265,7 @@ TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     Player::GetCurrentMission().step = SpecDataManager::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
     TutorialManager::StartDialogue(9);
     RunUntil([this] { return Visible("tapHint"); });
-    Play("debug EXP10000\nrun 0.2\naway 7200\nrun 3");  // the band of the level-up leaves for the window
+    Play("debug EXP10000\nrun 0.2\naway 7200\nrun 60");  // the band of the level-up leaves for the window
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
     Shot("idle");
     Play("tap normalRewardButton\nrun 3");

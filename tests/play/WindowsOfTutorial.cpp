@@ -9,7 +9,7 @@ namespace {
 
 void ShowFirstLine() {
     TutorialUIElement& box = *TutorialManager::ins->node->GetBelow<TutorialUIElement>().front();
-    box.ShowDialogue({SpecDataManager::Spec().spec_dialogue.front()}, 0, false);
+    box.ShowDialogue({SpecDataManager::Spec().spec_dialogue.front()}, 0);
     Script::Run("until tapHint 20");
 }
 

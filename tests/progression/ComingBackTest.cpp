@@ -78,6 +78,19 @@ TEST_F(TimeAway, AddsUpUntilItIsTakenButNotWhatIsPlayedInBetween) {
     EXPECT_EQ(Utils::GetClockText(Offline::Take(false)->elapsedTime), "00:30:03");
 }
 
+TEST_F(TimeAway, GoesOnWhileTheRewardIsOffered) {
+    Offline::CanBeTaken = [] { return true; };
+    BeAway(3600);
+    for (int second = 0; second < 100; second++) {
+        Clock::Sleep(1);
+        Offline::UpdateSystem(false);
+    }
+    BeAway(3);
+    Clock::Sleep(3600);  // the game has ended without a word
+    Offline::InitializeSystem();
+    EXPECT_EQ(Utils::GetClockText(Offline::Take(false)->elapsedTime), "02:01:43");
+}
+
 TEST_F(TimeAway, IsNotOfferedAnyMoreWhenAnAdvertisementHasPaidItInFlight) {
     int offers = 0;
     Offline::OnRewardReady.Add(&root, [&](const OfflineReward&) { offers++; });
@@ -164,26 +177,24 @@ TEST_F(ComingBack, WhoeverPutsTheGameAwayAsTheComputerWakesIsPaidForTheNightToo)
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:10:0"));
 }
 
-TEST_F(ComingBack, TheGameGoesOnWhenNobodyClaimsAndTheNextTouchBringsTheRewardBack) {
+TEST_F(ComingBack, TheTimeBehindTheWindowIsPaidTooAndWhateverClosesItPays) {
+    Make<TimerController>();
     Saved().gamePlayData.currentMission.step = 5;
     Saved().lastLoginTimeStr = "2026/01/05 10:00:00";
     Boot();
     Run(40);
-    EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
-    EXPECT_FALSE(TimeScale::Held());
-    const auto touch = [&] {
-        Input::Press({5, 5});
-        Run(0.1);
-        Input::Release();
-        Run(2);
-    };
-    PopupManager::Open(PopupType::Exit);
-    Run(0.6);
-    touch();  // that one closes the window
-    EXPECT_FALSE(PopupManager::IsAnyOpened());
-    touch();
-    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:"));
-    EXPECT_TRUE(TimeScale::Held());
+    EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:4"));
+    for (void (*close)() : {Input::Back, PopupManager::CloseAll}) {
+        Play("asleep 3600\nrun 2");
+        const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);
+        const std::string promised = TextOf("goldRewardText");
+        close();
+        Frame();
+        EXPECT_EQ(NumberText(Player::GetCurrency(CurrencyType::GOLD) - gold, ","), promised);
+        EXPECT_NE(promised, "0");
+        EXPECT_FALSE(PopupManager::IsAnyOpened());
+        EXPECT_FALSE(TimeScale::Held());
+    }
 }
 
 TEST_F(ComingBack, ACageThatIsStillBeingCleansedKeepsItsReminder) {

@@ -9,11 +9,14 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
+#include "pets/model/CageOpening.h"
+#include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/windows/SafeMode.h"
@@ -207,6 +210,55 @@ TEST_F(Dialogues, AboutAWeaponToUpgradeOpenThePageOfTheWeaponThatItReplaces) {
     }
 }
 
+// It waited for a free moment while another lesson in the same windows came and went.
+TEST_F(Dialogues, AboutAPieceToUpgradeThatIsForgottenAreLeftForTheNextPiece) {
+    Begin();
+    TutorialManager::PrepareGradeUpLesson(*Player::Weapon1());
+    for (const int step : {40, Dialogue::kGradeUp}) TutorialManager::StartDialogue(step);
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    Run(0.1);
+    ReadAll();
+    Run(0.1);
+    EXPECT_FALSE(TutorialManager::IsDialogueReserved());
+    EXPECT_EQ(History(), (Steps{Dialogue::kBow, 40}));
+}
+
+TEST_F(Dialogues, AboutPetsComeWhenTheStarterCageCanBeCleansed) {
+    Begin();
+    const auto lesson = [this] {
+        TutorialManager::StartDialogue(Dialogue::kPets);
+        Frame();
+        return History();
+    };
+    EXPECT_EQ(lesson(), Steps()) << "there is no cage";
+    const auto starter = Player::AddPetBox(kStarterCageId, "");
+    const auto other = Player::AddPetBox(1, "");
+    for (const auto& [cage, why] : {std::pair(other, "the slot is taken"), {starter, "it is being cleansed"}}) {
+        cage->slotIndex = 1;
+        EXPECT_EQ(lesson(), Steps()) << why;
+        cage->slotIndex = 0;
+    }
+    EXPECT_EQ(lesson(), Steps{Dialogue::kPets});
+}
+
+TEST_F(Dialogues, AboutTheBowAskForNoSwapThatAutomaticPlayHasMade) {
+    constexpr int kBow = 4;
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        for (const char* line : {"1", "2", "3", "4", "equip", "swap"})
+            spec.spec_dialogue.push_back({0, Dialogue::kBow, "", line, "fox", 0, 0});
+        std::erase_if(spec.spec_dialogue, [](const auto& row) { return row.content_key == kLongLine; });
+    });
+    Utils::GiveEquipment(kBow, 1, "test", "");
+    CvsInGame::_auto = true;
+    TutorialManager::StartDialogue(Dialogue::kBow);
+    for (Run(0.5); TextOf("dialogueMain") != "equip"; Run(0.5)) TapScreen();
+    Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
+    TapScreen();
+    EXPECT_EQ(Hero()._weaponType, eWeaponClass::Bow);
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+}
+
 TEST_F(Dialogues, AboutTheCloversMakeTheFirstOneFree) {
     Begin();
     TutorialManager::StartDialogue(Dialogue::kClover);
@@ -307,7 +359,8 @@ TEST_F(Dialogues, OnTheFirstBossAndOnTheCharmsComeWithOneBossEach) {
         for (const int step : {29, 52}) spec.spec_dialogue.push_back({step, step, "", "look", "master", 0, 0});
     });
     Entity& boss = AwaitBoss();
-    Run(1);
+    Run(10);
+    EXPECT_TRUE(Visible("dialogueMain")) << "only a boss's lines go on by themselves";
     ReadAll();
     Run(1);
     EXPECT_EQ(History(), Steps{29});

@@ -95,6 +95,9 @@ TEST_F(SettingsTest, ANicknameThatTheServerFailedToStoreCanBeTriedAgain) {
         EXPECT_EQ(AlertAfter("tap buttonSetName"), "local_367");
         EXPECT_NE(Player::NickName, "Tallow");
     }
+    server.Fail("data/existUserNickname", {.raw = R"({"code":200,"data":{"exist":true}})"});
+    EXPECT_EQ(AlertAfter("tap buttonSetName"), "local_371");
+    server.Mend("data/existUserNickname");
     server.Mend("data/setUserNickname");
     EXPECT_EQ(AlertAfter("tap buttonSetName"), "local_366");
     EXPECT_EQ(TextOf("Settings/nameText"), "Tallow");

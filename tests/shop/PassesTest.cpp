@@ -169,6 +169,7 @@ TEST_F(Passes, TheLastFreeRewardStartsTheOfferAndItsEndWithdrawsTheStagePass) {
     Tap("buttonAllClaim");
     CloseRewards();
     EXPECT_EQ(Gems(), 0u);
+    EXPECT_FALSE(Visible("buttonAllClaim"));
     ASSERT_TRUE(Visible("offerRoot"));
 
     PopupManager::Close(PopupType::StagePassBuy);

@@ -111,16 +111,16 @@ TEST_F(SkillScreens, ASecondRuneOffersASlotWhichGemsBuy) {
     }
 }
 
-TEST_F(SkillScreens, TheNextRuneSlotShowsItsPriceAndTheOthersTheirLocks) {
+TEST_F(SkillScreens, APlaceWithoutASlotShowsAPlusWhereItTakesTapsAndElseALock) {
     using enum SkillGrowth::RunePlace;
     GrowTo(26);
     const struct {
         int32_t slots;
         std::vector<size_t> equipped;
         std::vector<SkillGrowth::RunePlace> places;  // of the four runes that are open
-    } cases[] = {{1, {}, {Free, ForSale, Barred, Barred}},
-                 {1, {2}, {ForSale, Barred, Equipped, Barred}},
-                 {2, {0}, {Equipped, Free, ForSale, Barred}},
+    } cases[] = {{1, {}, {Free, NoSlot, NoSlot, NoSlot}},
+                 {1, {2}, {NoSlot, NoSlot, Equipped, NoSlot}},
+                 {2, {0}, {Equipped, Free, NoSlot, NoSlot}},
                  {4, {0, 1}, {Equipped, Equipped, Free, Free}}};
     for (const auto& [slots, equipped, places] : cases) {
         skill.runeSlotCapacity = slots;
@@ -131,9 +131,13 @@ TEST_F(SkillScreens, TheNextRuneSlotShowsItsPriceAndTheOthersTheirLocks) {
         found.resize(places.size());
         EXPECT_EQ(found, places);
     }
-    skill.runeSlotCapacity = 2;
+    for (Rune& rune : skill.runes) rune.UnLock();
     Do({"skillSlots 1"});
-    EXPECT_EQ(TextOf("slotPrice"), "100");
+    EXPECT_TRUE(Visible("miniPopup/addSlotIcon"));
+    EXPECT_FALSE(Visible("runeSlots/lockIcon"));
+    Do({"runeSlots 8"});
+    EXPECT_TRUE(Visible("runeSlots/lockIcon"));
+    EXPECT_FALSE(Visible("Rune/addSlotIcon"));
 }
 
 TEST_F(SkillScreens, TheResetGivesEveryStoneBack) {

@@ -177,13 +177,11 @@ TEST_F(Flight, ARushOutOfABossesSlowFallKeepsPaceWithItsNumbersAndTheHudReturnsW
 TEST_F(Flight, ARushGoesNoFurtherWhenTheTimeAwayIsPaidOnTheWay) {
     BootBelowTheBest(9, 12, 1);
     Player::SetCurrentMission(Mission(5));
+    Tap("rushButton");
+    Play("until goBtn 3");
     OfflineRewardSystem::OnLeave();
     Clock::Sleep(7200);
     OfflineRewardSystem::OnResume();
-    PopupManager::CloseAll();  // the reward's advertisement is still to come
-    Run(0.5);
-    Tap("rushButton");
-    Play("until goBtn 3");
     ASSERT_TRUE(OfflineRewardSystem::Take(true));
     AwaitNextStage();
     EXPECT_EQ(Player::GetStage(), 12);

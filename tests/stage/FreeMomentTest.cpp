@@ -139,6 +139,10 @@ const Voice kVoices[] = {
      [] { TutorialManager::StartDialogue(Dialogue::kTraining); }, [] { return !TutorialManager::canStartDialogue; }},
     {"DungeonLesson", "toast answer gauge coins land balloon boss pause menu hand",
      [] { TutorialManager::StartDialogue(Dialogue::kDungeons); }, [] { return !TutorialManager::canStartDialogue; }},
+    {"RushLesson", "flight pause menu hand", [] { TutorialManager::StartDialogue(Dialogue::kFirstRush); },
+     [] { return !TutorialManager::canStartDialogue; }},
+    {"UrgentLesson", "window toast answer gauge coins land balloon boss pause menu hand",
+     [] { TutorialManager::StartDialogue(Dialogue::kBow); }, [] { return !TutorialManager::canStartDialogue; }},
 };
 
 // On a boss's stage that stands still, so that nothing else happens.
@@ -153,7 +157,9 @@ protected:
             later.item_cnt_1 = later.item_cnt_2 = 0;  // due at no stage
             spec.spec_dialogue = {{1, 40, "", "a_line", "fox", 0, 0},
                                   {2, Dialogue::kTraining, "", "a_line", "fox", 0, 0},
-                                  {3, Dialogue::kDungeons, "", "a_line", "fox", 0, 0}};
+                                  {3, Dialogue::kDungeons, "", "a_line", "fox", 0, 0},
+                                  {4, Dialogue::kFirstRush, "", "a_line", "fox", 0, 0},
+                                  {5, Dialogue::kBow, "", "a_line", "fox", 0, 0}};
             spec.spec_trigger = {
                 {"show_speech_balloon_hero", "a_line", "0.5", "first_enter_stage", std::to_string(kFarStage), ""}};
         });

@@ -12,6 +12,7 @@
 #include "engine/io/Storage.h"
 #include "engine/scene/Tween.h"
 #include "progression/model/PostHandler.h"
+#include "progression/model/QuestSystem.h"
 #include "rules/HeroStatSystem.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "ui/stack/PopupManager.h"
@@ -32,6 +33,7 @@ class Boot : public StageTest {};
 TEST_F(Boot, ANewPlayerIsNeitherSavedNorSentBeforeAgreeing) {
     ShowScene();
     Run(10);
+    Play("back");
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PrivacyAgreement));
     EXPECT_FALSE(Host::Initialized);
     EXPECT_FALSE(Player::LocalDataExist());
@@ -153,6 +155,7 @@ INSTANTIATE_TEST_SUITE_P(WerePaidEarlier, PassedBosses, testing::Bool());
 
 TEST_P(PassedBosses, AreMarkedOrLeadToTheWorldMap) {
     PlayerPrefEx::setInt("CHECK_REWARDED_WAVE", GetParam());
+    Saved().gamePlayData.waveRewardedCheckFinished = !GetParam();
     BootAt(100);
     EXPECT_EQ(Player::IsRewardedWave(1), GetParam());
     EXPECT_FALSE(Player::IsRewardedWave(2)) << "that one waits on the best stage";
@@ -190,6 +193,7 @@ TEST_F(Boot, ADailyPackPaysWhenADayBeginsInPlay) {
     Timer::Start(Timer::Time().AddDays(1));
     Run(1.1);
     EXPECT_EQ(Record().localPostList.size(), posts + 1);
+    EXPECT_EQ(Player::DayFromBase(), QuestSystem::DayFromBase()) << "the day's quests are there too";
 }
 
 TEST_F(Boot, TheHerosStatsFollowTheirSourcesByGameTime) {

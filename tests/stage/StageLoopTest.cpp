@@ -5,10 +5,13 @@
 #include "battle/hits/CCEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "data/GameHost.h"
 #include "data/GameSession.h"
+#include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/model/Rebirth.h"
+#include "progression/model/WorldMap.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
@@ -168,6 +171,10 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
     EXPECT_EQ(Hero().GetHp(), Hero().GetMaxHp());
     WinStage();
     EXPECT_EQ(Player::GetStage(), 44u);
+    AwaitNextStage();
+    Kill(Hero());
+    AwaitNextStage();
+    EXPECT_EQ(Player::GetStage(), 41u) << "from where he fell";
 }
 
 TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
@@ -273,20 +280,28 @@ TEST_F(StageLoop, EveryFastBossIsJumpedAndNoOrdinaryWaveIs) {
     }
 }
 
-TEST_F(StageLoop, AGuardianWhomAFastBossLetsPassLeavesHisChestOnTheMap) {
+TEST_F(StageLoop, GuardiansWhomAFastBossLetsPassLeaveTheirChestsOnTheMapAndADotLeadsThere) {
+    const auto dot = [] { return GameHost::GetNotification("main/world_map")->Value(); };
     TestTables::SetOption("BOSS_EXP", 0);
-    TestTables::Change([](GameSpec& spec) { spec.spec_wave_reward[0].wave = 48; });
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_wave_reward[0].wave = 47;
+        spec.spec_wave_reward[1].wave = 48;
+    });
     BootAt(45);
     AddToHero({.boss_fast_kill_jump = 3});
     const uint64_t gems = Player::GetCurrency(CurrencyType::GEM);
     Kill(AwaitMonster());
     EXPECT_EQ(Player::GetStage(), 50u);
     EXPECT_FALSE(Player::IsRewardedWave(1));
+    EXPECT_TRUE(dot());
 
     Play("run 1\nopen WorldMap\nrun 1\ntap buttonReward\nrun 1");
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupReward));
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GEM) - gems, 100u);
+    EXPECT_TRUE(dot()) << "the other still waits";
+    Play("tap closePanel\nrun 1\ntap buttonReward");
     EXPECT_FALSE(Visible("buttonReward"));
+    EXPECT_FALSE(dot());
 }
 
 struct Wall : StageLoop, testing::WithParamInterface<std::pair<uint64_t, double>> {};
@@ -318,6 +333,7 @@ TEST_F(StageLoop, ARegionsBossPaysOnceAndOpensTheNextRegion) {
     Entity& boss = AwaitMonster();
     EXPECT_EQ(boss.node->name, "BossEq1");
     EXPECT_EQ(boss.GetMaxHp(), 100'000);
+    EXPECT_EQ(WorldMap().areas[0].GetState(), WorldArea::State::InProgress) << "his chest stays shut";
     EXPECT_FALSE(Player::IsFirstEncounter("BossEq1"));
     RunUntil([this] { return !Visible("rewardAlert"); });  // the keys for this stage
     PopupManager::Open(PopupType::Exit);
@@ -482,8 +498,13 @@ TEST_F(StageLoop, ANovicesDefeatsAreForgottenAfterAWhile) {
     EXPECT_EQ(fail("exit"), 1);
     EXPECT_EQ(fail("time_out"), 1) << "the first one has run out";
     EXPECT_EQ(fail("time_out"), 2);
-    EXPECT_EQ(fail("time_out"), 0) << "the guide is offered";
+    Game().OnFailStage(eStageType::Wave, "time_out", -1, -1);
+    Game().lostLastFight = false;  // as when he wins before the guide finds its moment
+    AwaitNextStage();
     Run(1.1);
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::NoviceGuide));
+    EXPECT_GT(GameSession::StageFailCount, 0);
+    EXPECT_EQ(fail("time_out"), 0) << "the guide was shown";
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::NoviceGuide));
 }
 

@@ -183,10 +183,12 @@ TEST_F(PopupRewardTest, EveryGridFitsTheScreen) {
     }
 }
 
-TEST_F(PopupRewardTest, WithNothingToRevealATapClosesAtOnce) {
-    auto* popup = PopupManager::GetPopup<PopupReward>(PopupType::PopupReward);
-    popup->Init(eRewardPopupType::UserTitle, "A", "", {});
-    Open(PopupType::PopupReward);
+TEST_F(PopupRewardTest, WithNothingToRevealItStaysForAMomentTooSinceATouchWasMeantForTheFight) {
+    Give("A", {}, {}, eRewardPopupType::UserTitle);
+    Run(0.4);
+    EXPECT_FALSE(Visible("closePanel"));
+    EXPECT_FALSE(ClosesByBackKey());
+    Run(0.2);
     TapScreen();
     EXPECT_FALSE(IsOpen());
 }
@@ -294,7 +296,7 @@ TEST_F(PopupRewardTest, PictureAndPanelTravelWithTheirShowing) {
     GameUIManager::ShowReward({.type = kBoss, .picture = Sprite("emblem_star"), .panel = Extra("second")});
     GameUIManager::ShowReward({.type = kBoss});
     for (const auto& [picture, text] : {std::pair("menu_quest", "first"), {"emblem_star", "second"}}) {
-        Run(0.2);
+        Run(0.6);
         EXPECT_EQ(Find("ownPictures").Get<Image>()->sprite.Name(), picture);
         EXPECT_EQ(TextOf("extraText"), text);
         TapScreen();

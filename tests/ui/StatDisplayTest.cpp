@@ -83,7 +83,7 @@ TEST_F(StatDisplay, UpgradeRowsKeepThePresentValueAndMarkWhatIsNew) {
 
     rows.BindedData += std::exchange(rows.CompareSource, Stat::zero);
     rows.UpdateGradeView();
-    EXPECT_EQ(Row("hp"), "30 30");
+    EXPECT_EQ(Row("hp"), "30");
     EXPECT_FALSE(Visible("newStatIcon"));
 }
 

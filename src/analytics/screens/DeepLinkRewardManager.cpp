@@ -11,17 +11,16 @@
 #include "net/protocol/Succeeded.h"
 #include "rules/Online.h"
 #include "shop/model/DeepLinkGift.h"
+#include "stage/loop/ZTGame.h"
 #include "ui/frame/CommonLoading.h"
 
-// Pays the gift of a deep link, saves it on the server and shows it. A link that comes before the game can be played,
-// as the one that launched it does, waits until then.
+// Pays the gift of a deep link, saves it on the server and shows it. A link that comes before the first stage, as the
+// one that launched the game does, waits for it: a new player sees the story first.
 class DeepLinkRewardManager : public Component {
     void FirstFrame() override { Initialize(); }
 
     Routine Initialize() {
-        constexpr double kUntilTheHudStands = 0.5;
-        co_await Until([] { return GameHost::Initialized; });
-        co_await RealSeconds(kUntilTheHudStands);
+        co_await Until([] { return ZTGame::ins && ZTGame::ins->_isPlaying; });
         DeepLinks::OnOpened.Add(this, [this] { TakeLink(); });
         TakeLink();
     }

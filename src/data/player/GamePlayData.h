@@ -154,6 +154,7 @@ private:
     void InitDungeonInfo();
     void SetCardDailyPack(size_t pack, const std::string& purchased, const std::string& expires);
     bool HasCardDailyPack(size_t pack) const;
-    TimeSpan CardDailyPackTimeLeft(size_t pack) const;  // from its last post on
+    DateTime CardDailyPackLastDay(size_t pack) const;   // of the last post, or of the purchase
+    TimeSpan CardDailyPackTimeLeft(size_t pack) const;  // from that day on
     void ClaimCardDailyPack(size_t pack);
 };

@@ -1,4 +1,3 @@
-#include "core/PlayerPrefEx.h"
 #include "core/Timer.h"
 #include "debug/entries/Entries.h"
 #include "progression/missions/MissionUI.h"
@@ -89,14 +88,15 @@ Action Starts(int step) {
     return [step] { TutorialManager::StartDialogue(step); };
 }
 
-void ForgetGradeTutorial() {
-    PlayerDataManager::RemoveDialogueHistory(Dialogue::kGradeUp);
-    PlayerPrefEx::setInt(TutorialProgress::kGatherTutorialShown, 0);
+// On the newest piece, alike or not.
+void StartGradeTutorial() {
+    TutorialManager::PrepareGradeUpLesson(*PlayerDataManager::GetEquipmentInventory().itemList.back());
+    TutorialManager::StartDialogue(Dialogue::kGradeUp);
 }
 
 void StartCageTutorial() {
     PlayerDataManager::AddPetBox(kStarterCage, "");
-    TutorialManager::StartDialogue(28);
+    TutorialManager::StartDialogue(Dialogue::kPets);
 }
 
 void SkipTutorial() {
@@ -137,8 +137,8 @@ Entries ProgressEntries() {
         {"DailyReward", "DailyReward", MakeDailyRewardDue},
         {"OpenNoviceGuidePopup", "NOVICE GUIDE POPUP", Opens(PopupType::NoviceGuide)},
         {"BOW_EQ_TUTORIAL_23", "TUTORIAL", Starts(23)},
-        {"EQ_GRADE_TUTORIAL_14", "TUTORIAL", Starts(14)},
-        {"RESET_14", "TUTORIAL", ForgetGradeTutorial},
+        {"EQ_GRADE_TUTORIAL_14", "TUTORIAL", StartGradeTutorial},
+        {"RESET_14", "TUTORIAL", With(PlayerDataManager::RemoveDialogueHistory, Dialogue::kGradeUp)},
         {"Tutorial29", "TutorialNew", Starts(29)},
         {"Tutorial28", "TutorialNew", StartCageTutorial},
         {"Tutorial20", "TutorialNew", Starts(20)},

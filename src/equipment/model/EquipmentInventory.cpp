@@ -2,7 +2,6 @@
 
 #include "analytics/NewAppEvent.h"
 #include "core/GameEventManager.h"
-#include "core/PlayerPrefEx.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerDataManager.h"
@@ -88,15 +87,16 @@ bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
 }
 
 void EquipmentInventory::CheckGatherTutorial(const Item& item) const {
-    if (PlayerPrefEx::getInt(TutorialProgress::kGatherTutorialShown) == 1) return;
-    if (PlayerDataManager::CheckDialogueHistory(Dialogue::kGradeUp)) return;
+    const auto wasTaught = [] { return PlayerDataManager::CheckDialogueHistory(Dialogue::kGradeUp); };
+    if (wasTaught()) return;
     const auto like = std::ranges::count_if(itemList, [&](const Item& other) {
         return other->equipType == item->equipType && other->grade == item->grade &&
                other->weaponClass == item->weaponClass;
     });
     if (like < kLikeItemsForUpgrade) return;
-    PlayerPrefEx::setInt(TutorialProgress::kGatherTutorialShown, 1);
-    After(1, [item] { GameEventManager::SendEvent(Trigger::GatherSameGradeEquipment, item); });
+    After(1, [=] {
+        if (!wasTaught()) GameEventManager::SendEvent(Trigger::GatherSameGradeEquipment, item);
+    });
 }
 
 bool EquipmentInventory::Remove(Item item) {

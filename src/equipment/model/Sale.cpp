@@ -21,7 +21,7 @@ bool Sell(const Items& items) {
         GameHost::SetNotification(item->RedDotPath(), false);
         if (PlayerDataManager::GetEquipmentInventory().Remove(item)) total += item->SellPrice();
     }
-    Announce::Alert(Format("{0} {1}", total, ToLocalizedString(TextKey::kGoldEarned)), false);
+    Announce::Alert(Format("{0:,} {1}", total, ToLocalizedString(TextKey::kGoldEarned)), false);
     PlayerDataManager::AddGold(uint64_t(total), "popup_equipment", "sell_equipment");
     return true;
 }

@@ -44,6 +44,7 @@ void CostumeBuyDetail::RefreshUI() {
 
     const bool earned = Costumes::IsDiscountEarned(*spec);
     promise->SetActive(!earned);
+    buyFull->node->SetActive(!earned);
     ShowPrice(*buyFull, Costumes::CurrencyOf(*spec), uint64_t(spec->price_value), true);
     ShowPrice(*buySale, Costumes::CurrencyOf(*spec), Costumes::SalePrice(*spec), earned);
     saleLock->SetActive(!earned);

@@ -1,4 +1,4 @@
-// The panel that offers a costume at its full price, and at the lower one that its challenge earns.
+// The panel that sells a costume at its full price, or at the lower one once its challenge has earned that.
 #pragma once
 
 #include "engine/canvas/Widgets.h"

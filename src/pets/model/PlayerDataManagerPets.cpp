@@ -10,10 +10,9 @@
 #include "data/player/PlayerDataManager.h"
 #include "pets/model/PetQuestSystem.h"
 #include "pets/model/PetStatSystem.h"
+#include "progression/model/TutorialProgress.h"
 
 namespace {
-
-constexpr int32_t kPetDialogue = 28;  // the tutorial's step that introduces pets
 
 auto& SlotsOf(int32_t presetId) {
     PetPreset* preset = PlayerDataManager::GetPetPreset(presetId);
@@ -123,7 +122,7 @@ bool PlayerDataManager::IsEquippedPet(const Pet& pet) {
 std::shared_ptr<PetBoxItem> PlayerDataManager::AddPetBox(int32_t cageId, Text source) {
     const auto cage = std::make_shared<PetBoxItem>(cageId);
     GetPetDataSet().AddPetBox(cage);
-    if (cageId == kStarterCage && !CheckDialogueHistory(kPetDialogue)) {
+    if (cageId == kStarterCage && !CheckDialogueHistory(Dialogue::kPets)) {
         FreeFirstPurificationSlot();
         GameHost::SetNotification(ShopProduct::kPetPackDot, true);
         GameEventManager::SendEvent(GameEventManager::TriggerEvent::UnlockPet);

@@ -9,9 +9,6 @@ bool NoviceGuide::IsForHero() {
            PlayerDataManager::GetReturningCount() > 0;
 }
 
-bool NoviceGuide::TakeDue() {
-    if (GameSession::StageFailCount < SpecDataManager::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD"))
-        return false;
-    GameSession::StageFailCount = 0;
-    return true;
+bool NoviceGuide::IsDue() {
+    return GameSession::StageFailCount >= SpecDataManager::GetOptionValue("NOVICE_STAGE_FAIL_COUNT_THRESHOLD");
 }

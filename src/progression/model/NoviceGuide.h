@@ -4,6 +4,6 @@
 namespace NoviceGuide {
 
 bool IsForHero();
-bool TakeDue();  // true once after each so many recent defeats
+bool IsDue();  // after so many recent defeats, which count anew once it was shown
 
 }  // namespace NoviceGuide

@@ -75,8 +75,12 @@ void OfflineRewardSystem::InitializeSystem() {
 }
 
 void OfflineRewardSystem::UpdateSystem(bool force) {
-    Stamp();
-    Offer();
+    if (isOffered) {
+        ProcessReward();  // nothing is played behind the window, so the noted visit stands
+    } else {
+        Stamp();
+        Offer();
+    }
     if (force && IsUnlocked()) SendNotification();
 }
 
@@ -103,19 +107,17 @@ double OfflineRewardSystem::ElapsedSecond() {
 void OfflineRewardSystem::ProcessReward() {
     const double elapsed = ElapsedSecond();
     secondsAway = IsUnlocked() && elapsed >= MIN_TIME_FOR_PROCESS_OFFLINE_PROGRESS ? elapsed : 0;
-    isDue = IsWaiting();
     Offer();
 }
 
 void OfflineRewardSystem::Offer() {
-    if (!isDue || !CanBeTaken()) return;
-    isDue = false;
-    OnRewardReady(RewardFor(secondsAway));
+    isOffered = IsWaiting() && CanBeTaken();
+    if (isOffered) OnRewardReady(RewardFor(secondsAway));
 }
 
 std::optional<OfflineReward> OfflineRewardSystem::Take(bool adWatched) {
     if (!IsWaiting()) return {};
-    isDue = false;
+    isOffered = false;
     const OfflineReward reward = RewardFor(std::exchange(secondsAway, 0));
     const OfflineReward paid = adWatched ? reward.WithAdBonus() : reward;
     const std::string source = "offline_reward", detail = adWatched ? "ad_rewarded" : "normal";

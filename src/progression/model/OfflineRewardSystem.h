@@ -30,14 +30,14 @@ public:
     static DateTime LastLoginTime();
     static double ElapsedSecond();  // up to the longest time that is paid
 
-    // ---- The reward. What is played while it waits to be taken adds nothing to it; the next absence does.
+    // ---- The reward. It grows with the time until it is taken, but not with what is played before it can be offered.
     static void ProcessReward();  // the player is back: settles the time away, and offers its reward
     static bool IsWaiting() { return secondsAway > 0; }
     // Grants gold, stones and stage, and answers what was paid. The experience is the stage controller's to add.
     static std::optional<OfflineReward> Take(bool adWatched);
     static double AdBonusFactor();  // of gold and stones, after an advertisement
 
-    inline static Notice<const OfflineReward&> OnRewardReady;
+    inline static Notice<const OfflineReward&> OnRewardReady;   // comes every second, until it is taken
     inline static bool (*CanBeTaken)() = [] { return false; };  // the listener's answer; until then the reward waits
 
 private:
@@ -47,6 +47,6 @@ private:
     static void CancelNotification();
 
     inline static double secondsAway = 0;  // not paid yet
-    inline static bool isDue = false;      // the reward has not been offered since the player came back
+    inline static bool isOffered = false;  // the game stands still behind the reward's window
     inline static int32_t _beforeMaxStageId = -1, _beforeMaxRewardId = -1;  // of the reminders
 };

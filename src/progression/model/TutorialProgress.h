@@ -6,13 +6,12 @@
 // The dialogues that code starts, asks about or adds something to.
 namespace Dialogue {
 inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, kFarewell = 5, kTraining = 6,
-                     kDungeons = 11, kGradeUp = 14, kBow = 23, kRebirth = 24, kRelics = 25, kFirstBoss = 29,
+                     kDungeons = 11, kGradeUp = 14, kBow = 23, kRebirth = 24, kRelics = 25, kPets = 28, kFirstBoss = 29,
                      kEnding = 37, kGimmicks = 52, kClover = 54, kFirstTitle = 55, kAfterRebirth = 56, kFirstRush = 57;
 }
 
 struct TutorialProgress {
     static constexpr int kShopStep = 26;  // teaches the gear draw, which is free meanwhile
-    static constexpr const char* kGatherTutorialShown = "gather_same_grade_tutorial";  // a preference: 1 once taught
 
     inline static bool isTutorialMode = false;  // the first run's story is being told
     inline static int lastStep = 0;             // of the dialogue that was started last

@@ -45,12 +45,18 @@ int WorldMap::DefaultIndex() const {
     return chest != areas.end() ? int(chest - areas.begin()) : IndexOf(PlayerDataManager::GetBestStage());
 }
 
+void WorldMap::RefreshRedDot() {
+    const std::vector<WorldArea> areas = WorldMap().areas;
+    const auto chests = std::ranges::count(areas, WorldArea::State::ChestWaiting, &WorldArea::GetState);
+    GameHost::SetNotification(kRedDot, chests > 0);
+}
+
 RewardShowing WorldMap::ClaimBossWaveReward(const WorldData& world) {
     std::vector<RewardData> rewards;
     for (RewardData entry : world.rewardDatas)
         std::ranges::move(Utils::RewardPayments(entry, "WAVE_BOSS_REWARD", "Dungeon"), std::back_inserter(rewards));
     PlayerDataManager::AddRewardedWave(world.id);
-    GameHost::SetNotification(kRedDot, false);
+    RefreshRedDot();
     NewAppEvent::BossClearRewardEarned(PlayerDataManager::GetStage(), world.id);
     return {.type = eRewardPopupType::WaveBossClear,
             .title = ToLocalizedString(TextKey::kGuardianDefeated),

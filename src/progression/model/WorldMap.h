@@ -28,6 +28,7 @@ public:
     int IndexOf(uint64_t stage) const;  // the last area also stands for the stages beyond it
     int DefaultIndex() const;           // the first area with a chest, else that of the best stage
 
+    static void RefreshRedDot();                                       // lit while a chest waits
     static RewardShowing ClaimBossWaveReward(const WorldData& world);  // pays it, and answers what is to be shown
 
     std::vector<WorldArea> areas;

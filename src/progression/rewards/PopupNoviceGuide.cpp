@@ -1,5 +1,6 @@
 #include "progression/rewards/PopupNoviceGuide.h"
 
+#include "data/GameSession.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -44,7 +45,7 @@ void ShowShop() {
 
 // It is made for defeats. Who has won since needs none.
 void PopupNoviceGuide::OfferWhenCalm() {
-    if (!NoviceGuide::TakeDue()) return;
+    if (!NoviceGuide::IsDue()) return;
     WhenCalm([] {
         if (ZTGame::ins->lostLastFight) PopupManager::Open(PopupType::NoviceGuide);
     });
@@ -62,6 +63,7 @@ void NoviceShortcut::Set(bool unlocked, std::function<void()> go, std::function<
 
 void PopupNoviceGuide::OnOpened() {
     PopupModel::OnOpened();
+    GameSession::StageFailCount = 0;
     CheckButtonLockCondition();
     CloseTimer();
 }

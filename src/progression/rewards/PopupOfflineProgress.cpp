@@ -1,13 +1,10 @@
 #include "progression/rewards/PopupOfflineProgress.h"
 
-#include <algorithm>
-
 #include "ads/BuyForAd.h"
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
-#include "engine/base/Clock.h"
 #include "engine/canvas/IgnorePresses.h"
 #include "engine/scene/Template.h"
 #include "progression/model/OfflineRewardSystem.h"
@@ -29,10 +26,11 @@ static PopupOfflineProgress& Window() {
     return *PopupManager::GetPopup<PopupOfflineProgress>(PopupType::OfflineProgress);
 }
 
-static void CountUp(Text* text, uint64_t amount) {
+static void CountUp(Text* text, uint64_t from, uint64_t to) {
+    if (from == to && from > 0) return;
     Tweens::KillAll(text->node);
-    text->text = "0";
-    TweenEx::DOTextUInt(text, 0, amount, kCountingSeconds).Real();
+    text->text = NumberText(from, ",");
+    TweenEx::DOTextUInt(text, from, to, kCountingSeconds).Real();
 }
 
 void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
@@ -46,46 +44,39 @@ void PopupOfflineProgress::OpenWhenRewardIsReady(Mortal* owner) {
 }
 
 void PopupOfflineProgress::Created() {
-    normalRewardButton->onClick += [] { Take(false); };
-    adRewardButton->onClick += [] {
+    normalRewardButton->onClick += [this] { Close(); };
+    const auto payMore = [] {
+        Pay(true);
+        Window().Close();
+    };
+    adRewardButton->onClick += [payMore] {
         BuyForAd("offlineReward", {.available = OfflineRewardSystem::IsWaiting,
-                                   .grant = [] { Take(true); },
+                                   .grant = payMore,
                                    .unavailableAlert = "ui_alert_already_claimed_wave_reward"});
     };
     toastPopupButton->onClick += [this] { toastPopup->Open(); };
-    Input::onPressAnywhere.Add(this, [this](Vec2) {
-        if (!isPutOff || Busy::AtWindow()) return;  // that touch answers the window
-        isPutOff = false;
-        OfflineRewardSystem::ProcessReward();
-    });
-}
-
-// Whoever came back has left again: the game goes on, and the reward greets the next touch.
-void PopupOfflineProgress::EveryFrame() {
-    if (std::min(Clock::real - openedAt, Input::IdleSeconds()) < TutorialManager::kAttentionSeconds) return;
-    isPutOff = true;
-    Close();
 }
 
 void PopupOfflineProgress::OnOpened() {
     PopupModel::OnOpened();
-    openedAt = Clock::real;
     Input::IgnorePresses();
-    isPutOff = false;
     TimeScale::Hold(this);
-    TutorialManager::HideDialogueCanvas();  // or its next row would close this window with the reward untaken
+    TutorialManager::HideDialogueCanvas();  // or its next row would close this window
     ZTSound::PlaySound("sfx_item_spawn");
+    ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
 }
 
+// Whatever closes it, be it the back key, pays.
 void PopupOfflineProgress::OnClosed() {
     PopupModel::OnClosed();
     TimeScale::Release(this);
     TutorialManager::ShowDialogueCanvas();
+    Pay(false);
     OfflineRewardSystem::UpdateSystem(true);
 }
 
 void PopupOfflineProgress::SetData(const OfflineReward& reward) {
-    ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
+    if (!IsOpened()) shown = {};
     stageClearSec->text =
         Format(ToLocalizedString(TextKey::kSecondsPerStage), NumberText(reward.secondPerStage, "##.#"));
     maxReached->SetActive(reward.isMaxReached);
@@ -93,19 +84,19 @@ void PopupOfflineProgress::SetData(const OfflineReward& reward) {
     stageRise->SetActive(reward.stageAfter > reward.stageBefore);
     stageBefore->text = NumberText(reward.stageBefore, "N0");
     stageAfter->text = NumberText(reward.stageAfter, "N0");
-    CountUp(goldRewardText, reward.gold);
-    CountUp(skillPointRewardText, reward.skillPoint);
-    skillPointGain->SetActive(reward.skillPoint > 0);
-    CountUp(expText, uint64_t(reward.exp));
+    CountUp(goldRewardText, shown.gold, reward.gold);
+    CountUp(skillPointRewardText, shown.skillPoint, reward.skillPoint);
+    for (Node* ofStones : {skillPointGain, bonusStones}) ofStones->SetActive(reward.skillPoint > 0);
+    CountUp(expText, uint64_t(shown.exp), uint64_t(reward.exp));
     expGain->SetActive(PlayerDataManager::GetLevel() < KZ::PlayerData::MaxHeroLevel());
     bonus->text =
         Format(ToLocalizedString(TextKey::kOfflineBonus), NumberText(OfflineRewardSystem::AdBonusFactor(), "##.##"));
     SafeMode::OnSafeModeTouch(false);
+    shown = reward;
 }
 
-void PopupOfflineProgress::Take(bool adWatched) {
+void PopupOfflineProgress::Pay(bool adWatched) {
     const auto paid = OfflineRewardSystem::Take(adWatched);
-    Window().Close();
     if (!paid) return;
     GameUIManager::SpawnFXGet("gold", adWatched ? 45 : 30, Window().goldRewardText->node);
     if (paid->skillPoint > 0) GameUIManager::SpawnFXGet("skill_point", 5, Window().skillPointRewardText->node);

@@ -1,11 +1,10 @@
-// Shows what the hero earned while the player was away. The game stands still behind it, but not for long when nobody
-// is there.
+// Shows what the hero earned while the player was away, and goes on earning: the game stands still behind it.
 #pragma once
 
+#include "progression/model/OfflineRewardSystem.h"
 #include "ui/stack/PopupModel.h"
 
 class PopInPanel;
-struct OfflineReward;
 
 class PopupOfflineProgress : public PopupModel {
 public:
@@ -14,21 +13,19 @@ public:
 
 private:
     void Created() override;
-    void EveryFrame() override;
     void OnOpened() override;
     void OnClosed() override;
-    static void Take(bool adWatched);
+    static void Pay(bool adWatched);
 
-    double openedAt = 0;    // in real time
-    bool isPutOff = false;  // until somebody touches the screen
+    OfflineReward shown;
 
     Button *normalRewardButton{}, *adRewardButton{}, *toastPopupButton{};
     PopInPanel* toastPopup{};
     Node* maxReached{};
-    Node *stageRise{}, *skillPointGain{}, *expGain{};
+    Node *stageRise{}, *skillPointGain{}, *bonusStones{}, *expGain{};
     Text *elapsedTimeText{}, *stageBefore{}, *stageAfter{}, *stageClearSec{};
     Text *goldRewardText{}, *skillPointRewardText{}, *expText{}, *bonus{};
     SCENE(PopupModel, normalRewardButton, adRewardButton, toastPopupButton, toastPopup, maxReached, stageRise,
-          skillPointGain, expGain, elapsedTimeText, stageBefore, stageAfter, stageClearSec, goldRewardText,
+          skillPointGain, bonusStones, expGain, elapsedTimeText, stageBefore, stageAfter, stageClearSec, goldRewardText,
           skillPointRewardText, expText, bonus)
 };

@@ -20,6 +20,7 @@
 #include "pets/model/PetRecords.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialUIElement.h"
+#include "rules/HeroOnField.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/Follower.h"
@@ -36,13 +37,6 @@ namespace {
 
 using Player = PlayerDataManager;
 
-// Nobody has to be told of the first rebirth after it. And who has found out about the second weapon by himself may
-// wear a better bow than the one that the lesson would have him equip.
-bool IsPointless(int step) {
-    if (step == Dialogue::kBow) return bool(Equipment::WornWeapon(eWeaponClass::Bow));
-    return step == Dialogue::kRebirth && Player::GetReturningCount() > 0;
-}
-
 // Under the battery saver, or long after a touch, a lesson would stop the game for nobody.
 bool SomebodyIsThere() { return !SafeMode::safeMode && Input::IdleSeconds() < TutorialManager::kAttentionSeconds; }
 
@@ -57,7 +51,7 @@ bool HasBossTalking(int step) {
     });
 }
 
-// Their rows go on by themselves, and nobody wants to hear them once the boss is gone.
+// Nobody wants to hear of him once he is gone.
 bool IsAboutBoss(int step) {
     return step == Dialogue::kFirstBoss || step == Dialogue::kGimmicks || HasBossTalking(step);
 }
@@ -68,6 +62,27 @@ bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Di
 bool HasUntouchedStarterCage() {
     return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(),
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
+}
+
+// While a lesson waited, the player may have found out by himself, or used up what it would have him touch.
+bool IsPointless(int step) {
+    switch (step) {
+        case Dialogue::kGradeUp:  // another lesson has ended since, and taken its piece along
+            return TutorialManager::equipmentTutorialType == eEquipType::None;
+        case Dialogue::kBow:  // he may wear a better one than the lesson would have him equip
+            return bool(Equipment::WornWeapon(eWeaponClass::Bow));
+        case Dialogue::kRebirth:
+            return Player::GetReturningCount() > 0;
+        case Dialogue::kPets:
+            return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
+        default:
+            return false;
+    }
+}
+
+// Automatic play swaps as soon as there are two weapons.
+bool CanSwapToBow() {
+    return HeroOnField::CurrentWeaponClass() != eWeaponClass::Bow && CvsInGame::ins->_swapCoolTime <= 0;
 }
 
 // A dialogue stops the game, so it costs no fight any time. But a boss has the stage to himself, and between two stages
@@ -208,7 +223,7 @@ void TutorialManager::BeginStep(int step) {
     if (step == Dialogue::kClover) Clovers::free = true;
     if (step == Dialogue::kGimmicks) DimField();
     Input::IgnorePresses();
-    tutorialUIElement->ShowDialogue(RowsOf(step), step, IsAboutBoss(step));
+    tutorialUIElement->ShowDialogue(RowsOf(step), step);
 }
 
 void TutorialManager::DimField() {
@@ -245,6 +260,7 @@ void TutorialManager::ResetDialogueEvents(int step) {
     tutorialUIElement->CheckTutorialImageEvent = [step](int row) {
         if (step == Dialogue::kGradeUp && row == 2) PointAtPieceToUpgrade();
         if (step == Dialogue::kBow && row == 3) PointAtBow();
+        if (step == Dialogue::kBow && row == 5) TutorialUIElement::cancel = !CanSwapToBow();
     };
 }
 

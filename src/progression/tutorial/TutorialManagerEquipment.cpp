@@ -34,7 +34,6 @@ void TutorialManager::PointAtPieceToUpgrade() {
                item.grade == equipmentTutorialGrade;
     };
     TutorialUIElement::cancel =
-        equipmentTutorialType == eEquipType::None ||
         !PointAtPiece("eq_detail_slot_grade_up", Equipment::SlotForWeapon(equipmentTutorialClass), isAlike);
 }
 

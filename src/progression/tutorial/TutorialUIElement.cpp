@@ -52,8 +52,8 @@ void TutorialUIElement::SetRunning(bool on) {
     shade->takesTouches = on;
 }
 
-Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int step, bool goesOnByItself) {
-    autoSkip = goesOnByItself;
+Routine TutorialUIElement::ShowDialogue(std::vector<DialogueSpecData> rows, int step) {
+    autoSkip = std::ranges::any_of(rows, IsBoss, &DialogueSpecData::talker);
     if (!rows.empty()) {
         CvsInGame::ClearInput(nullptr);
         SetRunning(true);

@@ -23,7 +23,7 @@ public:
     inline static bool cancel = false;       // the dialogue ends before its next row
 
     // ---- A step
-    Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step, bool goesOnByItself);
+    Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step);
     void NextPage() { next = true; }
     bool AwaitsPlayer() const { return !autoSkip || IsPaused(); }
     void Close();  // before its end; the game goes on
@@ -100,6 +100,6 @@ private:
 
     bool tapped = false;    // completes the line, or else leaves it
     bool next = false;      // the row is over
-    bool autoSkip = false;  // the rows go on by themselves
+    bool autoSkip = false;  // a boss speaks: the rows go on by themselves
     double delayed = 0;     // for so long the focus has been out of reach
 };

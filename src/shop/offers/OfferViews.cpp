@@ -71,6 +71,8 @@ void StarterSpecialPackage::UpdateView() {
     BindCells(costumeCell, costumes, [](CellReward& cell, const RewardData& costume) { cell.Init(costume); });
     costumeSetView->Init(costumes.empty() ? nullptr : SpecDataManager::GetSkinSpecData(costumes.front().itemIdx));
     skinDetailButton->node->SetActive(!costumes.empty());
+    // The words promise the costume, and who has it gets gems instead.
+    desc->node->SetActive(!costumes.empty() || Spec()->GetItemTypeCount(eItemType::Skin) == 0);
 }
 
 // ---- VIP

@@ -39,13 +39,11 @@ bool SkillGrowth::LevelUp(Skill& skill) {
 std::vector<SkillGrowth::RunePlace> SkillGrowth::RunePlaces(const Skill& skill) {
     using enum RunePlace;
     int32_t freeSlots = skill.runeSlotCapacity - skill.EquippedRunes();
-    bool forSale = false;
     std::vector<RunePlace> places;
     for (const Rune& rune : skill.runes)
         if (rune.enabled) places.push_back(Equipped);
         else if (rune.Locked()) places.push_back(RuneLocked);
-        else if (freeSlots-- > 0) places.push_back(Free);
-        else places.push_back(std::exchange(forSale, true) ? Barred : ForSale);
+        else places.push_back(freeSlots-- > 0 ? Free : NoSlot);
     return places;
 }
 

@@ -12,8 +12,8 @@ namespace SkillGrowth {
 int32_t UnlockStage();       // of the tab of skills
 bool LevelUp(Skill& skill);  // for skill stones; a skill that is not learned yet cannot be bought
 
-// What the place of each rune offers, in their order: a slot that is free, the next one to buy, or none yet.
-enum class RunePlace { Equipped, Free, ForSale, Barred, RuneLocked };
+// What the place of each rune offers, in their order. NoSlot: another one must be bought first.
+enum class RunePlace { Equipped, Free, NoSlot, RuneLocked };
 std::vector<RunePlace> RunePlaces(const Skill& skill);
 
 uint64_t RuneSlotPrice(const Skill& skill);  // gems

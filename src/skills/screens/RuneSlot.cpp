@@ -19,7 +19,7 @@ void RuneSlot::TemplateFilled() {
 
 void RuneSlot::SetData(Rune* rune, bool redDot) {
     BindedData = rune;
-    for (Node* mark : {lockIcon, addSlotIcon, slotForSale}) mark->SetActive(false);
+    for (Node* mark : {lockIcon, addSlotIcon}) mark->SetActive(false);
     notificationUI->UpdateView(redDot);
 
     const RuneSpecData* row = rune ? SpecDataManager::GetRuneSpecdata(rune->id) : nullptr;
@@ -29,14 +29,13 @@ void RuneSlot::SetData(Rune* rune, bool redDot) {
     icon->look = rune->Locked() ? Look::Grey : Look::Normal;
 }
 
+// A slot that takes taps leads to the rune window, which sells the missing ones.
 void RuneSlot::ShowPlace(Skill& skill, size_t index, SkillGrowth::RunePlace place) {
     using enum SkillGrowth::RunePlace;
     const bool takesTaps = node->Get<Button>() != nullptr;
     SetData(place == Equipped ? &skill.runes.at(index) : nullptr, place == Free && takesTaps);
-    addSlotIcon->SetActive(place == Free);
-    slotForSale->SetActive(place == ForSale);
-    slotPrice->text = NumberText(SkillGrowth::RuneSlotPrice(skill), "N0");
-    lockIcon->SetActive(place == Barred || place == RuneLocked);
+    addSlotIcon->SetActive(takesTaps && (place == Free || place == NoSlot));
+    lockIcon->SetActive(place == RuneLocked || (place == NoSlot && !takesTaps));
     txtUnlockLv->node->SetActive(place == RuneLocked);
     txtUnlockLv->text = "Lv." + NumberText(Rune::UnlockLevels.at(index));
 }

@@ -22,11 +22,11 @@ private:
     void TemplateFilled() override;
 
     Image* icon{};
-    Text *txtUnlockLv{}, *slotPrice{};
-    Node *addSlotIcon{}, *slotForSale{}, *lockIcon{}, *outLine{};
+    Text* txtUnlockLv{};
+    Node *addSlotIcon{}, *lockIcon{}, *outLine{};
     Particles* eqFx{};
     NotificationUI* notificationUI{};
-    SCENE(Component, icon, txtUnlockLv, slotPrice, addSlotIcon, slotForSale, lockIcon, outLine, eqFx, notificationUI)
+    SCENE(Component, icon, txtUnlockLv, addSlotIcon, lockIcon, outLine, eqFx, notificationUI)
 };
 
 // One slot for each rune of the skill. True: a slot is free, and a rune waits for it.

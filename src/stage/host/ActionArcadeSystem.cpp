@@ -11,6 +11,7 @@
 #include "engine/scene/Template.h"
 #include "growth/model/Training.h"
 #include "progression/model/RankingDataManager.h"
+#include "progression/model/WorldMap.h"
 #include "progression/ranking/NewbieRankingButton.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/HeroStatSystem.h"
@@ -29,8 +30,10 @@ void ActionArcadeSystem::Created() {
     buttonExit->onClick += Loop::Quit;
     ListenForSaves();
     PlayerDataManager::OnUpdateBestStage.Add(this, ShowNewbieRankingButtonIfPossible);
-    for (auto* raised : {&PlayerDataManager::OnUpdateBestStage, &PlayerDataManager::OnBestStageSet})
+    for (auto* raised : {&PlayerDataManager::OnUpdateBestStage, &PlayerDataManager::OnBestStageSet}) {
         raised->Add(this, CheckReinforcePopupEvent);
+        raised->Add(this, WorldMap::RefreshRedDot);
+    }
 }
 
 void ActionArcadeSystem::CheckReinforcePopupEvent() {

@@ -197,14 +197,13 @@ void ActionArcadeSystem::CheckPostBox() {
 
 void ActionArcadeSystem::CheckRewardedWave() {
     constexpr std::string_view kKey = "CHECK_REWARDED_WAVE";
-    if (std::exchange(Player::GetGamePlayData().waveRewardedCheckFinished, true)) return;
-    const bool allWerePaid = PlayerPrefEx::getInt(kKey) == 1;
-    if (allWerePaid) PlayerPrefEx::setInt(kKey, 0);
-    for (const WaveRewardSpecData& boss : SpecDataManager::GetWaveRewardSpecDatas()) {
-        if (uint64_t(boss.wave) >= Player::GetBestStage()) continue;
-        if (allWerePaid) Player::AddRewardedWave(boss.id);
-        else if (!Player::IsRewardedWave(boss.id)) SetNotification(WorldMap::kRedDot, true);
+    const bool isChecked = std::exchange(Player::GetGamePlayData().waveRewardedCheckFinished, true);
+    if (!isChecked && PlayerPrefEx::getInt(kKey) == 1) {
+        PlayerPrefEx::setInt(kKey, 0);
+        for (const WaveRewardSpecData& boss : SpecDataManager::GetWaveRewardSpecDatas())
+            if (uint64_t(boss.wave) < Player::GetBestStage()) Player::AddRewardedWave(boss.id);
     }
+    WorldMap::RefreshRedDot();
 }
 
 void ActionArcadeSystem::CheckMonsterCardPointReward() {

@@ -69,7 +69,8 @@ void CvsInGame::CallBackOnPointerUp(VariableJoystick& stick, bool timeScale) {
     if (ZTEntity::GetHeroEntity()->GetCnt(eCCType::Stun) > 0) return ClearInput(&stick);
     if (InStage(eStageType::Tutorial)) {
         if (_skillEntity && SkillEntity::CheckDirection({1, 0}, 4, 16, stick)) return Cast(stick);
-        GameUIManager::ShowAlert(TextKey::kDragRightAndDown);
+        const bool anyoneLeft = ZTEntity::ins->GetTarget(ZTEntity::GetHeroEntity());
+        if (anyoneLeft) GameUIManager::ShowAlert(TextKey::kDragRightAndDown);
         return ClearInput(&stick);
     }
     // The indicator is that of the stick pressed last: another finger's release must not cast it along its own way.

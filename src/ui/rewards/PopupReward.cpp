@@ -69,7 +69,7 @@ void PopupReward::Init(RewardShowing showing) {
     FadeTo(group, 1, 0.5).Real().Id(FillId());
 
     const size_t count = showing.rewards.size();
-    closePanel->SetActive(count == 0);  // else with the last reveal
+    closePanel->SetActive(false);  // until the last reveal
     ChooseLayout();
     ShowHeading(std::move(showing.title), std::move(showing.subTitle));
     ShowPicture(showing.picture);
@@ -197,6 +197,8 @@ void PopupReward::FitGrid() {
 }
 
 void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale) {
+    constexpr double kFirstReveal = 0.5;
+    if (rewards.empty()) After(kFirstReveal, [this] { closePanel->SetActive(true); }).Real().Id(FillId()).For(this);
     const size_t best = size_t(std::ranges::max_element(rewards, {}, &RewardData::grade) - rewards.begin());
     for (size_t i = 0; i < openCellList.size(); i++) {
         rewards[i].showSkinType = 1;
@@ -210,7 +212,7 @@ void PopupReward::ScheduleReveals(std::vector<RewardData> rewards, double scale)
             closePanel->SetActive(true);
             ShowLevels();
         };
-        After(0.5 + 0.05 * double(i), reveal).Real().Id(FillId()).For(this);
+        After(kFirstReveal + 0.05 * double(i), reveal).Real().Id(FillId()).For(this);
     }
 }
 
@@ -252,7 +254,7 @@ void PopupReward::ShowLevels() {
 
 bool PopupReward::IsFxEnd() const { return std::ranges::all_of(openCellList, &CellReward::isEndFx); }
 
-bool PopupReward::MayClose() const { return Clock::scale == 0 || IsFxEnd(); }
+bool PopupReward::MayClose() const { return Clock::scale == 0 || (closePanel->ActiveSelf() && IsFxEnd()); }
 
 void PopupReward::OnOpened() { TutorialManager::HideDialogueCanvas(); }
 

@@ -38,6 +38,6 @@ public:
     void SetColor(bool changed) { nextGradeStat->color = Theme::Colour(changed ? "cyan" : "cream"); }
 
     Text* nextGradeStat{};
-    Node* newStatIcon{};
-    SCENE(Component, nextGradeStat, newStatIcon)
+    Node *newStatIcon{}, *growth{};
+    SCENE(Component, nextGradeStat, newStatIcon, growth)
 };

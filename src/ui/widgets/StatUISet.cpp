@@ -39,7 +39,8 @@ void StatUISet::UpdateGradeView() {
         row->UpdateStatUI(NameOf(row->statType), value, DifferenceText(difference, ""));
 
         const Ref next = row->node->Get<NextGradeText>();
-        next->SetText(Compares() ? row->ValueText(ValueOf(upgraded, *row)) : row->statValue->text);
+        next->growth->SetActive(Compares());
+        next->SetText(row->ValueText(ValueOf(upgraded, *row)));
         next->SetColor(difference != 0);
         next->newStatIcon->SetActive(difference > 0 && StatUI::IsZero(value));
     }
