@@ -23,8 +23,8 @@ struct Secrets {
 struct Account {
     int32_t uid = 0;
     std::map<std::string, Secrets> keys;  // the sign-ins, by platform
-    Secrets tokens, devices, syncKeys;
-    Secrets newestToken;  // of the last sign-in: only that device may save
+    Secrets tokens;                       // since the last sign-in
+    Secrets devices, syncKeys;
     std::string nickname, teamname;
     double created = 0;
     int32_t level = 0;
@@ -36,8 +36,8 @@ struct Account {
     int32_t score = 0;
     EquipmentData equipments;
     int32_t closedRankingDays = 0;
-    FIELDS(uid, keys, tokens, devices, syncKeys, newestToken, nickname, teamname, created, level, userData, timeStamp,
-           posts, lastPostId, usedCoupons, score, equipments, closedRankingDays)
+    FIELDS(uid, keys, tokens, devices, syncKeys, nickname, teamname, created, level, userData, timeStamp, posts,
+           lastPostId, usedCoupons, score, equipments, closedRankingDays)
 
     bool HasSave() const { return userData.text.starts_with('{'); }
     void Save(RawJson record, double now);  // with a time stamp that is greater than the last one

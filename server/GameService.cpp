@@ -75,9 +75,8 @@ void Login(Call& call, const ReqPacketLogin& req, ResPacketLogin& res) {
     account.keys[req.auth_platform].Add(SignInId(req));
     account.devices.Add(req.d);
     MendFirstDay(account, call.now);
+    account.tokens = {};
     BeginSession(call, account, res.data.emplace());
-    account.newestToken = {};
-    account.newestToken.Add(res.data->token);
     res.data->isNew = !known;
     res.data->isRecoveryAuth = 1;
 }
@@ -147,7 +146,6 @@ void SetMemberData(Call& call, const ReqPacketSetMemberData& req, ResPacketSetMe
 // Only a record that is written as null deletes the save; one that is missing is a broken request.
 void SetUserData(Call& call, const ReqRawSave& req, ResPacketSetUserData& res) {
     Account& account = *call.caller;
-    Require(account.newestToken.Has(req.token), Refusal::kWrongToken);
     const bool reset = req.data.userData.text == "null";
     account.Save(req.data.userData, call.now);
     Require(reset || (call.isSigned && account.HasSave()));

@@ -53,12 +53,13 @@ std::string NameOf(std::string_view path, const Endpoint* endpoint) {
     return std::string(path.substr(1));
 }
 
+// Only an account's newest sign-in is served. An older game is stopped: what it plays, buys and claims from here on
+// would be lost, or take the place of what was played since.
 Account* CallerOf(const WebRequest& request, Accounts& accounts) {
     const std::string header = HeaderOf(request.headers, Routes::kTokenHeader);
-    Account* caller = header.starts_with(Routes::kTokenStart)
-                          ? accounts.WithToken(header.substr(Routes::kTokenStart.size()))
-                          : nullptr;
-    Require(caller, Refusal::kWrongToken);
+    Require(header.starts_with(Routes::kTokenStart), Refusal::kWrongToken);
+    Account* caller = accounts.WithToken(header.substr(Routes::kTokenStart.size()));
+    Require(caller, ResPacketBase::kClientStopped);
     return caller;
 }
 

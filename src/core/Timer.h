@@ -16,6 +16,9 @@ public:
     static double GetRemained(DateTime time) { return GetRemainedSpan(time).TotalSeconds(); }  // below 0: passed
     static TimeSpan GetRemainedSpan(DateTime time) { return time - Time(); }
 
+    // As the device shows it. A driven run knows no time zone, so that it ends alike on every machine.
+    static DateTime LocalTime();
+
 private:
     inline static bool started = false;
     inline static DateTime serverTime;  // at the sign-in

@@ -4,7 +4,7 @@
 
 #include "core/NumberText.h"
 #include "core/PlayerPrefEx.h"
-#include "engine/base/Clock.h"
+#include "core/Timer.h"
 #include "engine/canvas/Theme.h"
 #include "engine/scene/Resources.h"
 
@@ -55,10 +55,8 @@ void UserConfiguration::UpdateLangugageInfo() {
     TextLayout::Use(HanFormsOf(language));
 }
 
-static DateTime DeviceTime() { return Utils::ConvertFromUnixTimestamp(Clock::Date()); }
-
 void UserConfiguration::SetToday() {
-    const DateTime now = DeviceTime();
+    const DateTime now = Timer::LocalTime();
     year = now.Year();
     month = now.Month();
     day = now.Day();
@@ -67,13 +65,13 @@ void UserConfiguration::SetToday() {
 
 void UserConfiguration::StartDps() {
     _checkDps = true;
-    _dpsTime = DeviceTime();
+    _dpsTime = Timer::LocalTime();
     _allDamage = _maxDps = _curDps = 0;
 }
 
 void UserConfiguration::AddDamage(int64_t damage) {
     if (__builtin_add_overflow(_allDamage, damage, &_allDamage)) _allDamage = INT64_MAX;
-    const TimeSpan elapsed = DeviceTime() - _dpsTime;
+    const TimeSpan elapsed = Timer::LocalTime() - _dpsTime;
     _dpsTimeString = Utils::GetClockText(elapsed);
     const auto seconds = int64_t(elapsed.TotalSeconds());
     if (seconds < 1) return;

@@ -15,6 +15,11 @@ TEST_F(GameClock, CountsFromTheServersTimeThroughSleepAndIgnoresTheDevicesDate) 
     EXPECT_EQ(Timer::TimeString(), "2030/06/01 09:00:02");
 }
 
+TEST(DeviceClock, ShowsTheTimeOfItsZone) {
+    setenv("TZ", "KST-9", 1);
+    EXPECT_NEAR((Timer::LocalTime() - Timer::Time()).TotalSeconds(), 9 * 3600, 60);
+}
+
 TEST_F(GameClock, TheFirstTokenUsedStartsTheRefillAndEachDueTimeBringsOne) {
     EXPECT_TRUE(Tokens().Use());
     Clock::Sleep(1800);

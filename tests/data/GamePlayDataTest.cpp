@@ -90,12 +90,14 @@ TEST_F(GamePlayDataTest, ADailyPackPostsAtMostItsOwnDays) {
     EXPECT_THAT(posts, SizeIs(6));
 }
 
-TEST_F(GamePlayDataTest, ADailyPackWithAnUnreadableDateEnds) {
-    for (auto* dates : {&play.cardDailyPackDatePurchasedTimeStrings, &play.cardDailyPackDateLastReceivedTimeStrings}) {
-        play.SetCardDailyPackStart(0, Timer::Time(), Timer::Time().AddDays(6));
-        posts.clear();
-        dates->at(0) = "soon";
-        Clock::Sleep(2 * kDay);
+TEST_F(GamePlayDataTest, ADailyPackWithADamagedDateEnds) {
+    const std::string today = Timer::TimeString(), soon = Timer::TextAfter(6 * kDay), never = "0001/01/01 00:00:00";
+    const std::array<std::string, 3> cases[] = {
+        {"soon", today, soon}, {today, "soon", soon}, {never, never, soon}, {today, today, "9999/12/31 00:00:00"}};
+    for (const auto& [bought, lastPost, end] : cases) {
+        play.cardDailyPackDatePurchasedTimeStrings[0] = bought;
+        play.cardDailyPackDateLastReceivedTimeStrings[0] = lastPost;
+        play.cardDailyPackDateExpireTimeStrings[0] = end;
         play.UpdateCardDailyPack();
         EXPECT_THAT(posts, SizeIs(0));
         EXPECT_EQ(play.cardDailyPackDateExpireTimeStrings[0], "");

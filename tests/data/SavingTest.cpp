@@ -64,7 +64,7 @@ TEST_F(Saving, ANewPlayerStartsArmedAndSkilled) {
 TEST_F(Saving, TheWholeRecordComesBackAfterARestartWithTheLargestNumbers) {
     Player::SetGold(UINT64_MAX);
     Player::SetCurrency(GEM, UINT64_MAX - 1);
-    Player::SetStageCheat(UINT64_MAX - 2);
+    Player::SetStageCheat(100'000);
     Record().exp = INT64_MAX;
     Record().profile.nickname = "fakeValue \"불\"";
     Player::AddPet(std::make_shared<Pet>(3, 6, 0), "", "");
@@ -199,7 +199,7 @@ TEST_F(Saving, TheNewerCopyWins) {
         {1, 2, 10, 10, 10, true, false, true}, {1, 2, 9, 10, 10, true, true, true, 11},
     };
     Record().monsterKillCnt = Record().gamePlayData.playtime = Record().profile.payCount = 10;
-    Record().obscuredlevel = 10;
+    Record().level = 10;
     const auto local = Player::playerData;
     for (const auto& c : cases) {
         Player::playerData = local;
@@ -209,7 +209,8 @@ TEST_F(Saving, TheNewerCopyWins) {
         copy.gamePlayData.playtime = c.playtime;
         copy.profile.payCount = c.payCount;
         copy.monsterKillCnt = uint64_t(c.kills);
-        copy.obscuredlevel = c.level;
+        copy.level = c.level;
+        copy.obscuredlevel = 99;  // does not count
         copy.isValid = c.valid;
         Player::Load(eDataPath::BOTH);
         EXPECT_EQ(Gold(), c.serverWins ? 55u : 1000u) << "case " << &c - cases;
@@ -263,7 +264,7 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     Record().DynamicSeasonEvent.PassData._step = Record().DynamicSeasonEvent.PassData._obscuredChestPoint = INT32_MAX;
     Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = Record().enhanceStage = INT32_MAX;
     Record().DynamicSeasonEvent.forNextEvent.points = INT32_MAX;
-    Record()._stageObscured = UINT64_MAX;
+    Record()._stageObscured = Record()._bestStageObscured = Record()._nowBestStageObscured = UINT64_MAX;
     for (const auto& [species, grade] : {std::pair(99, 1), {0, 1}, {1, 7}, {-1, 1}})
         Record().petDataSet.TryAddNewPet(std::make_shared<Pet>(species, grade, 0));
     Player::Save();
@@ -283,7 +284,8 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Record().DynamicSeasonEvent.PassData._step, 10'000);
     EXPECT_EQ(Record().DynamicSeasonEvent.PassData._obscuredChestPoint, 1'000'000);
     EXPECT_EQ(Record().DynamicSeasonEvent.forNextEvent.points, 1'000'000);
-    EXPECT_EQ(Player::GetStage(), Player::GetBestStage());
+    EXPECT_EQ(std::tuple(Player::GetStage(), Player::GetBestStage(), Player::GetNowBestStage()),
+              std::tuple(100'000, 100'000, 100'000));
     ASSERT_EQ(Player::GetAllPets().size(), 1u) << "the others are of no species";
     EXPECT_TRUE(Player::GetAllPets()[0]->IsMaxGrade());
 }

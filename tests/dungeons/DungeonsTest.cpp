@@ -60,7 +60,12 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         }
         Enter(dungeon, 2);
         Kill(Hero());
+        RunUntil([] { return Game().IsFadedOut(); });
+        Frame();
+        EXPECT_EQ(TextOf("StageSign/subject"), StageName(Dungeons::GetStageType(dungeon))) << "what was lost";
+        EXPECT_EQ(TextOf("StageSign/lost"), "3");
         AwaitLadder();
+        EXPECT_EQ(Record().gamePlayData.dungeonInfos.at(size_t(dungeon)).lastEnteredDiff, 2);
         EXPECT_FALSE(Dungeons::IsCleared(dungeon, 2));
         EXPECT_EQ(Tokens(dungeon), 0);
     }

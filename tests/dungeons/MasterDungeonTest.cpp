@@ -63,7 +63,7 @@ protected:
     }
 };
 
-TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBack) {
+TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsBack) {
     constexpr int kBow = 4;
     const auto bow = std::make_shared<EquipmentItem>(kBow, 1, 0);
     Player::GetEquipmentInventory().AddEquipment(bow, "test", "gift");
@@ -72,9 +72,9 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
     Hero().RefreshWeaponType(Bow);
     for (const int level : {1, 2}) {
         Enter(Greatsword);
+        EXPECT_EQ(Hero().WeaponClass(), Greatsword) << "the trial's weapon is in hand, whichever was before";
         Kill(AwaitMonster());
         EXPECT_EQ(Cleared(Greatsword), level);
-        EXPECT_EQ(Hero().WeaponClass(), Bow) << "his own gear is back on";
         EXPECT_TRUE(Player::GetTitleDataSet().IsExistId(
             SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Greatsword), level)->id));
         AwaitLadder();
@@ -92,7 +92,6 @@ TEST_F(MasterDungeonTest, OnlyAWinClimbsAndEveryEndGivesThePresetsAndTheWeaponBa
     AwaitLadder();  // the time runs out
     EXPECT_EQ(Cleared(Greatsword), 2);
     EXPECT_EQ(Cleared(Staff), 0);
-    EXPECT_EQ(Hero().WeaponClass(), Bow);
     EXPECT_EQ(Player::GetTitleDataSet().TitleDatas().size(), 2u);
 }
 
@@ -200,10 +199,36 @@ TEST_F(MasterDungeonTest, ABarrierThatIsNotBrokenInTimeHealsTheMaster) {
     Leave();
 }
 
-using MasterPresetsTest = PlayerTest;
+class MasterPresetsTest : public PlayerTest {
+protected:
+    MasterPresetsTest() {
+        GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
+    }
+
+    void KillTheGame() {
+        Player::Save();
+        Run(1);
+        Restart();
+    }
+
+    HeroStatSystem stats;
+};
+
+TEST_F(MasterPresetsTest, ArmourThatWasWornInATrialIsOnlyHeldByThePlayersOwnPresets) {
+    constexpr int kHelmet = 13;
+    const auto helmet = std::make_shared<EquipmentItem>(kHelmet, 1, 0);
+    Player::GetEquipmentInventory().Add(helmet);
+    Player::TryEquipItemToPreset(*helmet, 2, 1);
+    for (const bool killed : {false, true}) {
+        MasterTrial::PutOnPresets();
+        ASSERT_EQ(Player::Helmet()->uid, helmet->uid);
+        if (killed) KillTheGame();
+        else MasterTrial::RestorePresets();
+        EXPECT_EQ(Player::GetUIDEquippedPreset(helmet->uid), std::vector{Player::GetPreset(1)}) << killed;
+    }
+}
 
 TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
-    HeroStatSystem stats;
     const auto selected = [] {
         return std::vector{Player::GetSelectedPresetId(), Player::GetSelectedPetPresetId(),
                            Player::GetSelectedMonsterCardPresetId()};
@@ -211,15 +236,10 @@ TEST_F(MasterPresetsTest, AGameKilledInMidFightStartsWithThePlayersOwnPresets) {
     Player::SetPreset(2);
     Player::SetPetPreset(3);
     Player::SetMonsterCardPreset(2);
-    Player::SetWeaponIndex(1);
-    GameSession::_sellectedMasterDungeonTitleSpec = SpecDataManager::GetTitleSpecDataByWeaponAndLevel(int(Bow), 1);
     MasterTrial::PutOnPresets();
     ASSERT_EQ(selected(), std::vector({5, 5, 5}));
-    Player::Save();
-    Run(1);
-    Restart();
+    KillTheGame();
     EXPECT_EQ(selected(), std::vector({2, 3, 2}));
-    EXPECT_EQ(Player::WeaponIndex(), 1);
 }
 
 }  // namespace

@@ -121,6 +121,19 @@ TEST_F(StorageTest, TheDeviceIdOutlivesTheClientsFolder) {
     EXPECT_EQ(Files::DeviceId(), id);
 }
 
+TEST_F(StorageTest, ACopiedDeviceIdIsTakenWithoutItsLineEndAndADamagedOneIsKeptAside) {
+    for (const auto& [inFile, isTaken] :
+         {std::pair(std::string("my-phone\r\n"), true), {std::string(65, 'x'), false}}) {
+        Files::DeleteFolder(Files::DataFolder());
+        Files::Write(folder + "/device", inFile);
+        Restart();
+        EXPECT_EQ(Files::DeviceId() == "my-phone", isTaken);
+        EXPECT_LE(Files::DeviceId().size(), 64u);
+        EXPECT_EQ(Files::Read(folder + "/device"), Files::DeviceId());
+    }
+    EXPECT_EQ(Files::Read(folder + "/device.damaged2"), std::string(65, 'x'));
+}
+
 TEST_F(StorageTest, TheDeviceIdIsReadOnceARun) {
     const std::string id = Files::DeviceId();
     Files::Delete(folder + "/device");

@@ -97,6 +97,7 @@ TEST(TextLayout, ATextAtTheLeftGivesItsLastLineNoMoreThanItNeeds) {
          {38, 9}},
         {"お祭りは3/28まで。コインの交換は3/31までです。", 460, {18, 9}},
         {"one two", Width("one tw"), {3, 3}},
+        {"Dano de habilidade com montante +64%", Width("Dano de habilidade "), {6, 13, 12}},  // "com" not alone
     };
     for (const auto& [text, width, counts] : cases) EXPECT_EQ(LettersPerLine(text, width, Align::Left), counts) << text;
 }

@@ -70,7 +70,7 @@ TEST_F(CostumesTest, TheDiscountMustBeEarnedAndItsPriceRoundsToEven) {
     Settle();
     EXPECT_EQ(Toast(), "local_17");
     Player::GetWeaponProficiency(eWeaponClass::Greatsword).level = 100;
-    EXPECT_TRUE(Costumes::Buy(skin, true));
+    EXPECT_TRUE(Costumes::Buy(skin, false));  // the full price was still on show when it was earned
     EXPECT_EQ(Player::GetCurrency(CurrencyType::GOLD), 0u);
 
     skin.condition_value = 0;

@@ -217,10 +217,12 @@ TEST_F(Login, ABlockedAccountIsToldItsIdAndGetsNoFurther) {
     EXPECT_TRUE(Loop::Quitting());
 }
 
-TEST_F(Login, AStoppedClientIsAskedToStartAgain) {
+TEST_F(Login, AStoppedClientIsAskedToStartAgainAndCloses) {
     server->Fail("version", {.code = ResPacketBase::kClientStopped});
     Launch();
     EXPECT_THAT(TextOf("desc"), HasSubstr("Please start it again"));
+    Press("retry");
+    EXPECT_TRUE(Loop::Quitting());
 }
 
 TEST_F(Login, ALostAnswerAtEveryStepIsRetried) {

@@ -66,7 +66,8 @@ TEST_F(Server, ASignInFindsItsAccountAgain) {
     EXPECT_EQ(std::tuple(first.uid, first.isNew, first.isRecoveryAuth, first.time),
               std::tuple(1000001, 1, 1, kStartDate + 0.25));
     EXPECT_EQ(std::tuple(second.uid, second.isNew, second.isRecoveryAuth), std::tuple(1000001, 0, 1));
-    EXPECT_EQ(Ask(TestPlayer{"phone", first.uid, first.token}.Request("data/getUserData")).code, 200);
+    for (const auto& [signIn, code] : {std::pair(second, 200), {first, ResPacketBase::kClientStopped}})
+        EXPECT_EQ(Ask(TestPlayer{"phone", signIn.uid, signIn.token}.Request("data/getUserData")).code, code);
 
     EXPECT_EQ(SignIn("tablet").uid, 1000002);
     EXPECT_EQ(SignIn("phone", "facebook", "phone").uid, 1000003);
@@ -99,6 +100,7 @@ TEST_F(Server, WrongAndHostileRequestsAreRefusedAndChangeNothing) {
 
     const WebRequest save = player.Save(R"({"gold":2})");
     const std::string blanks(LocalServer::kLargestBody, ' ');
+    constexpr int32_t kStopped = ResPacketBase::kClientStopped;
     const auto under = [](WebRequest request, const char* url) { return request.url = url, request; };
     const struct {
         const char* what;
@@ -106,9 +108,9 @@ TEST_F(Server, WrongAndHostileRequestsAreRefusedAndChangeNothing) {
         WebRequest request;
     } kCases[] = {
         {"no token", 40101, WithHeader(save, "Authorization", "")},
-        {"a blank before the token", 40101, WithHeader(save, "Authorization", "Bearer " + player.token)},
+        {"a blank before the token", kStopped, WithHeader(save, "Authorization", "Bearer " + player.token)},
         {"another's token", 40101, WithHeader(save, "Authorization", "Bearer" + other.token)},
-        {"a save after a newer sign-in", 40101, earlier.Save(R"({"gold":2})")},
+        {"a save after a newer sign-in", kStopped, earlier.Save(R"({"gold":2})")},
         {"no digest", 40001, WithHeader(save, "EWKG-ENC", "")},
         {"a digest of the JSON", 40001, WithHeader(save, "EWKG-ENC", Routes::Digest(*Codecs::Gunzip(save.body)))},
         {"not gzip", 40001, WithBytes(save, *Codecs::Gunzip(save.body))},
@@ -261,8 +263,8 @@ TEST_F(Server, ALinkedSignInLeadsToItsAccountAndIsNotTakenFromAnother) {
     EXPECT_EQ(link(player), std::tuple(player.uid, 0, player.uid, 12));
     EXPECT_EQ(Ask(player.Save("{}")).code, 200) << "the game goes on with its token";
     EXPECT_EQ(link(other), std::tuple(other.uid, 1, player.uid, 12));
-    EXPECT_EQ(SignIn("new phone", "googlesign", "g1").uid, player.uid);
-    EXPECT_EQ(Ask<ResPacketConfigureUserData>(player.Request("auth/platformInfo")).data,
+    const TestPlayer again = SignIn("new phone", "googlesign", "g1");
+    EXPECT_EQ(Ask<ResPacketConfigureUserData>(again.Request("auth/platformInfo")).data,
               (PlatformInformation{player.uid, "User1000001", 12, true, true}));
 }
 
@@ -270,7 +272,7 @@ TEST_F(Server, ADeletedAccountIsGoneAndItsIdIsNotGivenAgain) {
     const TestPlayer player = SignIn("phone");
     EXPECT_EQ(Ask(player.Request("auth/platformInitialize", R"("input_uid":1000001)")).code, 200);
     Restart();
-    EXPECT_EQ(Ask(player.Request("data/getUserData")).code, 40101);
+    EXPECT_EQ(Ask(player.Request("data/getUserData")).code, ResPacketBase::kClientStopped);
     EXPECT_EQ(SignIn("phone").uid, 1000002);
 }
 
@@ -371,8 +373,7 @@ TEST_F(Server, WhoFirstCameWithAWrongDateHasHisFirstDayWithTheRightOne) {
         now = 0;  // once more, as with an empty battery
         SignIn(device);
         now = today + 2 * 86'400;
-        SignIn(device);
-        EXPECT_EQ(Ask<ResPacketRanking>(player.Request("rank/getGlobalList")).data->day, 2) << wrong;
+        EXPECT_EQ(Ask<ResPacketRanking>(SignIn(device).Request("rank/getGlobalList")).data->day, 2) << wrong;
     }
 }
 

@@ -33,6 +33,7 @@ class Boot : public StageTest {};
 TEST_F(Boot, ANewPlayerIsNeitherSavedNorSentBeforeAgreeing) {
     ShowScene();
     Run(10);
+    Play("back");
     EXPECT_TRUE(PopupManager::IsOpened(PopupType::PrivacyAgreement));
     EXPECT_FALSE(Host::Initialized);
     EXPECT_FALSE(Player::LocalDataExist());

@@ -148,6 +148,18 @@ TEST_F(HudDisplay, AJumpCountsUpThroughFiveStagesAtMost) {
     EXPECT_EQ(text, "<size=26><color=#F9F871>107</color></size>/140");
 }
 
+TEST_F(HudDisplay, EvenLongNumbersThatCountUpStayClearOfTheBosssOne) {
+    StandAt(11'900, 12'000);
+    WaveProgressRoot::emphasizeIncrease = true;
+    StandAt(11'905, 12'000);
+    double end = 0;
+    for (int frame = 0; frame < 150; frame++, Frame()) {
+        const Rect label = Find("stageLabel").Bounds();
+        end = std::max(end, label.x + label.width);
+    }
+    EXPECT_LE(end, Find("txtBossWave").Bounds().x);
+}
+
 TEST_F(HudDisplay, StarsFlyToTheStageCounterAfterAJump) {
     StandAt(110, 120);
     TimeScale::Set(0);

@@ -23,7 +23,8 @@ TEST_F(CellRewardTest, WritesTheCountAsItsTypeAndItsLayoutAsk) {
         RewardData reward;
         const char *option, *count;
     } cases[] = {
-        {{Gold, 0}, "mute", ""},
+        {{Gold, 0}, "mute", "0"},
+        {{Jewel, 0}, "mute", ""},
         {{Gold, 12345}, "mute", "12,345"},
         {{MasteryPoint, 7}, "mute", "1"},
         {{Pet, 1, 1, 1}, "mute", ""},

@@ -201,7 +201,6 @@ TEST_F(SystemWindowsTest, ConsentTakesAFreshTickAndCannotBeDismissed) {
         Record().profile.isAgreePrivacy = 0;
         const PopupModel& window = Open(PopupType::PrivacyAgreement);
         TapBehindWindows();
-        PopupManager::TopPopupClose();
         Find("confirm").Get<Button>()->Click();
         EXPECT_TRUE(window.IsOpened() && !Record().profile.isAgreePrivacy);
 

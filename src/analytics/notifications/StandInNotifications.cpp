@@ -1,23 +1,16 @@
 #include "analytics/notifications/StandInNotifications.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "core/NumberText.h"
-#include "engine/base/Clock.h"
+#include "core/Timer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 
 COMPONENT(StandInNotifications)
 
-// A driven run knows no time zone, so that it ends alike on every machine.
-DateTime StandInNotifications::LocalTime() const {
-    const auto now = std::time_t(Clock::Date());
-    std::tm local{};
-    if (!Clock::Driven()) localtime_r(&now, &local);
-    return Utils::ConvertFromUnixTimestamp(Clock::Date() + double(local.tm_gmtoff));
-}
+DateTime StandInNotifications::LocalTime() const { return Timer::LocalTime(); }
 
 void StandInNotifications::RequestPermission() {
     permission = NotificationPermission::Pending;

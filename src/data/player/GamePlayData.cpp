@@ -148,17 +148,21 @@ void GamePlayData::SetCardDailyPack(size_t pack, const std::string& purchased, c
     cardDailyPackDateLastReceivedTimeStrings.at(pack).clear();
 }
 
-// An unreadable date of the last post ends the pack too: counting from the earliest date would post without end.
+// A damaged date ends the pack: it could post for thousands of years. Nobody buys as many days ahead as the limit.
 bool GamePlayData::HasCardDailyPack(size_t pack) const {
+    constexpr int kMostDays = 100;
     const std::string& lastPost = cardDailyPackDateLastReceivedTimeStrings.at(pack);
     return IsDate(cardDailyPackDatePurchasedTimeStrings[pack]) && IsDate(cardDailyPackDateExpireTimeStrings[pack]) &&
-           (lastPost.empty() || IsDate(lastPost));
+           (lastPost.empty() || IsDate(lastPost)) && CardDailyPackTimeLeft(pack).Days() <= kMostDays;
+}
+
+DateTime GamePlayData::CardDailyPackLastDay(size_t pack) const {
+    return std::max(Utils::DateOf(cardDailyPackDatePurchasedTimeStrings.at(pack)),
+                    Utils::DateOf(cardDailyPackDateLastReceivedTimeStrings[pack]));
 }
 
 TimeSpan GamePlayData::CardDailyPackTimeLeft(size_t pack) const {
-    const std::string& lastPost = cardDailyPackDateLastReceivedTimeStrings.at(pack);
-    return Utils::DateOf(cardDailyPackDateExpireTimeStrings[pack]) -
-           Utils::DateOf(lastPost.empty() ? cardDailyPackDatePurchasedTimeStrings[pack] : lastPost);
+    return Utils::DateOf(cardDailyPackDateExpireTimeStrings.at(pack)) - CardDailyPackLastDay(pack);
 }
 
 void GamePlayData::ClaimCardDailyPack(size_t pack) {
@@ -167,9 +171,8 @@ void GamePlayData::ClaimCardDailyPack(size_t pack) {
         PlayerDataManager::AddDailyCardPointReward(int32_t(pack));
         lastPost = day.Text();
     };
-    const DateTime bought = Utils::DateOf(cardDailyPackDatePurchasedTimeStrings[pack]);
-    if (lastPost.empty()) return post(bought);
-    for (DateTime day = std::max(Utils::DateOf(lastPost), bought).AddDays(1);
+    if (lastPost.empty()) return post(CardDailyPackLastDay(pack));
+    for (DateTime day = CardDailyPackLastDay(pack).AddDays(1);
          day <= Timer::Time() && CardDailyPackageInUse(int32_t(pack)); day = day.AddDays(1))
         post(day);
 }

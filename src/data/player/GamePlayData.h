@@ -82,9 +82,8 @@ struct GamePlayData {
     uint64_t accumulativeCardPoint1 = 0, accumulativeCardPoint2 = 0, accumulativeCardPoint3 = 0;
     uint64_t accumulativeUsedCardPoint1 = 0, accumulativeUsedCardPoint2 = 0, accumulativeUsedCardPoint3 = 0;
     uint64_t accumulativeTranscendenceDice = 0, accumulativeUsedTranscendenceDice = 0;
-    // Presets, and the weapon in hand, to return to after the master dungeon
+    // Presets to return to after the master dungeon
     int32_t lastEquippedEquipmentPresetId = 0, lastEquippedPetPresetId = 0, lastEquippedMonsterCardPresetId = 0;
-    int32_t lastWeaponIndex = 0;
     std::vector<int32_t> rewardedWaveIds;
     std::vector<PlayLog> playLogs;
     std::vector<DungeonInfo> dungeonInfos;
@@ -102,8 +101,8 @@ struct GamePlayData {
            accumulativeUsedGem, accumulativeCardPoint1, accumulativeCardPoint2, accumulativeCardPoint3,
            accumulativeUsedCardPoint1, accumulativeUsedCardPoint2, accumulativeUsedCardPoint3,
            accumulativeTranscendenceDice, accumulativeUsedTranscendenceDice, lastEquippedEquipmentPresetId,
-           lastEquippedPetPresetId, lastEquippedMonsterCardPresetId, lastWeaponIndex, rewardedWaveIds, playLogs,
-           dungeonInfos, _dailyCurrencyAppevent)
+           lastEquippedPetPresetId, lastEquippedMonsterCardPresetId, rewardedWaveIds, playLogs, dungeonInfos,
+           _dailyCurrencyAppevent)
 
     static inline Notice<> OnUpdateTotalKillCount;
     bool growUpPackageRuns = false;  // as of the last check
@@ -155,6 +154,7 @@ private:
     void InitDungeonInfo();
     void SetCardDailyPack(size_t pack, const std::string& purchased, const std::string& expires);
     bool HasCardDailyPack(size_t pack) const;
-    TimeSpan CardDailyPackTimeLeft(size_t pack) const;  // from its last post on
+    DateTime CardDailyPackLastDay(size_t pack) const;   // of the last post, or of the purchase
+    TimeSpan CardDailyPackTimeLeft(size_t pack) const;  // from that day on
     void ClaimCardDailyPack(size_t pack);
 };

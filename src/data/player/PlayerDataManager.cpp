@@ -1,6 +1,5 @@
 #include "data/player/PlayerDataManager.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "core/PlayerPrefEx.h"
@@ -38,12 +37,10 @@ Copy ReadCopy(const std::string& text) {
 
 bool serverCopyIsWhole = true;
 
-// A record from before `obscuredlevel` has its level in `level`.
-int32_t HeroLevel(const KZ::PlayerData& record) { return std::max(record.level, record.obscuredlevel); }
-
+// Only records from before `obscuredlevel` have a `level`.
 bool HasMorePlay(const KZ::PlayerData& server, const KZ::PlayerData& local) {
     return local.gamePlayData.playtime < server.gamePlayData.playtime ||
-           local.profile.payCount < server.profile.payCount || HeroLevel(local) < HeroLevel(server) ||
+           local.profile.payCount < server.profile.payCount || local.level < server.level ||
            local.monsterKillCnt < server.monsterKillCnt;
 }
 

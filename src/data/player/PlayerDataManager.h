@@ -264,6 +264,7 @@ public:
     static bool TryEquipItemToPreset(const EquipmentItem& item, int32_t slot, int32_t presetId);
     static bool TryUnequipItemToPreset(const EquipmentItem& item, int32_t slot, int32_t presetId);
     static void CopyPresetArmors(int32_t from, int32_t to);
+    static void EmptyDungeonArmors();  // what the master dungeon's presets hold cannot be sold
     static void UnEquipAll();
     static bool IsEquippedItem(int32_t uid) { return !GetUIDEquippedPreset(uid).empty(); }
     static std::vector<Preset*> GetUIDEquippedPreset(int32_t uid);

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <ranges>
 #include <stdexcept>
 
 #include "core/Lists.h"
@@ -86,10 +87,10 @@ void PlayerDataManager::InitializeLoadedPlayerData() {
     record.ConvertObscured();
     CheckEquipmentValidation();
 
-    if (GetSelectedPresetId() > kOwnPresets) record.weaponIndex = play.lastWeaponIndex;
     ReturnToOwnPreset(record.presets, CurrentEquipment(), play.lastEquippedEquipmentPresetId);
     ReturnToOwnPreset(record.petPresets, CurrentPets(), play.lastEquippedPetPresetId);
     ReturnToOwnPreset(record.cardPresets, CurrentCards(), play.lastEquippedMonsterCardPresetId);
+    EmptyDungeonArmors();
     EquipCurrentPreset();
     EquipCurrentPetPreset();
     UpdateMonsterCardPresetEquipState();
@@ -173,6 +174,12 @@ bool PlayerDataManager::TryUnequipItemToPreset(const EquipmentItem&, int32_t slo
 
 void PlayerDataManager::CopyPresetArmors(int32_t from, int32_t to) {
     for (size_t slot = kWeaponSlots; slot < std::size(kSlots); slot++) SlotsOf(to)[slot] = SlotsOf(from)[slot];
+}
+
+void PlayerDataManager::EmptyDungeonArmors() {
+    for (Preset& preset : Player().presets)
+        if (preset.presetId > kOwnPresets)
+            std::ranges::fill(preset.equippedItemUIDs | std::views::drop(kWeaponSlots), 0);
 }
 
 void PlayerDataManager::UnEquipFromAllPreset(int32_t uid) {

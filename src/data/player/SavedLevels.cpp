@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
+constexpr uint64_t kHighestStage = 100'000;
 
 }  // namespace
 
@@ -36,6 +37,8 @@ void SavedLevels::ClampAll(KZ::PlayerData& record) {
     std::erase_if(record.petDataSet.petList, [](const auto& pet) { return !pet || !pet->petSpec(); });
     for (const auto& pet : record.petDataSet.petList) pet->grade = pet->Grade();
     record.petDataSet.slotCapacity = std::clamp(record.petDataSet.slotCapacity, 0, PetDataSet::kMostPurificationSlots);
+    for (uint64_t* best : {&record._bestStageObscured, &record._nowBestStageObscured})
+        *best = std::min(*best, kHighestStage);
     record._stageObscured = std::min(record._stageObscured, record._bestStageObscured);
     record.enhanceStage = std::clamp(record.enhanceStage, -1, EnhanceDungeonDataSet::kHighestFloor);
 }

@@ -1,6 +1,5 @@
 #include "core/Timer.h"
 #include "debug/entries/Entries.h"
-#include "engine/base/Clock.h"
 #include "events/model/Billboard.h"
 #include "events/model/PassPoints.h"
 #include "events/model/SeasonSpecs.h"
@@ -15,7 +14,6 @@ namespace {
 const std::string kBiweekly = "BIWEEKLY_EVENT", kSeasonTest = "DynamicSeasonEventTest";
 
 DynamicSeasonEventData& Season() { return Player().DynamicSeasonEvent; }
-DateTime DeviceTime() { return Utils::ConvertFromUnixTimestamp(Clock::Date()); }
 
 void AddBiweeklyPassPoint() {
     if (const auto pass = Player().biweeklyEventDataset._eventPass)
@@ -29,8 +27,8 @@ void PostThousand(const char* itemType) {
 }
 
 void ResetSeasonEvent() {
-    Season().endDate = DeviceTime().AddDays(values.addValue);
-    Season().periodDate = DeviceTime().AddDays(values.changeSeasonValue);
+    Season().endDate = Timer::LocalTime().AddDays(values.addValue);
+    Season().periodDate = Timer::LocalTime().AddDays(values.changeSeasonValue);
     Season().CheckUpdateDynamicSeasonEvent();
 }
 
@@ -48,12 +46,12 @@ void MoveEnd(const SeasonEventSpecData* row, DateTime now) {
 }
 
 void MoveEndOfCurrent() {
-    MoveEnd(SpecDataManager::GetCurSeasonEventSpecData(), Config().UseTimeCheat ? DeviceTime() : Timer::Time());
+    MoveEnd(SpecDataManager::GetCurSeasonEventSpecData(), Config().UseTimeCheat ? Timer::LocalTime() : Timer::Time());
 }
 
 void MoveEndOfLatest() {
     const auto started = SpecDataManager::GetBeforeSeasonEventSpecDataList();
-    if (!started.empty()) MoveEnd(started.back(), DeviceTime());
+    if (!started.empty()) MoveEnd(started.back(), Timer::LocalTime());
 }
 
 void ChangeCurSeason() {

@@ -152,8 +152,12 @@ void Dungeons::ReportEntry(const DungeonEntry& entry, bool isFreeEnter) {
     QuarixAnalyticsManagerWrapper::LogDungeonStart(kind.purpose);
     AppEventManager::EnterDungeon(kind.stageType, entry.level);
     NewAppEvent::DungeonStart(kind.stageType, entry.level + 1, isFreeEnter ? "NO" : "YES");
-    if (entry.dungeon != eDungeon::Master) Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(kind.stageType));
-    else if (IsFirstEnterMasterLevel()) Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(eStageType::Wave));
+    if (entry.dungeon != eDungeon::Master) {
+        Player::EnterDiff(int(entry.dungeon), entry.level);
+        Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(kind.stageType));
+    } else if (IsFirstEnterMasterLevel()) {
+        Utils::AddSeasonPoint(eSeasonQuestType::Dungeon, 1, int(eStageType::Wave));
+    }
     Deeds::Count(Deed::dungeon_enter_count);
 }
 

@@ -28,15 +28,13 @@ int ClearedLevel(eWeaponClass weapon) {
     return Player::GetMasterDungeonDataSet().GetDungeonDataByWeaponClass(int(weapon)).clearedLevel;
 }
 
-void SwitchPresets(int equipment, int pets, int cards, int weaponInHand) {
+void SwitchPresets(int equipment, int pets, int cards) {
     Player::UnequipCurrentMonsterCardPreset();
     Player::GetEquipmentInventory().EmptySlots();
     Player::SetPreset(equipment);
     Player::SetPetPreset(pets);
     Player::SetMonsterCardPreset(cards);
     Player::EquipCurrentPreset();
-    Player::SetWeaponIndex(weaponInHand);
-    Player::GetEquipmentInventory().UpdateEquipments();  // the hero takes it in hand
     Player::EquipCurrentPetPreset();
     Player::EquipCurrentMonsterCardPreset();
     HeroStatSystem::Instance->UpdateCachedValue(true);
@@ -123,14 +121,14 @@ void MasterTrial::PutOnPresets() {
     play.lastEquippedEquipmentPresetId = Player::GetSelectedPresetId();
     play.lastEquippedPetPresetId = Player::GetSelectedPetPresetId();
     play.lastEquippedMonsterCardPresetId = Player::GetSelectedMonsterCardPresetId();
-    play.lastWeaponIndex = Player::WeaponIndex();
     const int preset = Equipment::DungeonPresetOf(Weapon());
     Player::CopyPresetArmors(play.lastEquippedEquipmentPresetId, preset);
-    SwitchPresets(preset, preset, preset, 0);
+    SwitchPresets(preset, preset, preset);
 }
 
 void MasterTrial::RestorePresets() {
     const GamePlayData& play = Player::GetGamePlayData();
     SwitchPresets(play.lastEquippedEquipmentPresetId, play.lastEquippedPetPresetId,
-                  play.lastEquippedMonsterCardPresetId, play.lastWeaponIndex);
+                  play.lastEquippedMonsterCardPresetId);
+    Player::EmptyDungeonArmors();
 }

@@ -20,6 +20,7 @@
 #include "engine/base/Codecs.h"
 #include "engine/base/Faults.h"
 #include "engine/base/Fields.h"
+#include "engine/base/Text.h"
 #include "engine/io/JobThread.h"
 
 namespace fs = std::filesystem;
@@ -225,9 +226,12 @@ std::string Files::KeepAside(const std::string& path) {
 // copy is believed first: it cannot have been altered.
 static std::string LoadDeviceId() {
     constexpr std::string_view kCopyKey = "device_id";
+    constexpr size_t kLongest = 64;
     const std::string path = Files::Root() + "/device";
     const std::string inFile = Files::Read(path).value_or(""), copy = EncryptedPreferences().Text(kCopyKey);
-    const std::string id = !copy.empty() ? copy : !inFile.empty() ? inFile : Codecs::Hex(Codecs::RandomBytes(16));
+    const std::string named(Trim(inFile));  // an editor may have ended the line
+    const bool isNamed = !named.empty() && named.size() <= kLongest;
+    const std::string id = !copy.empty() ? copy : isNamed ? named : Codecs::Hex(Codecs::RandomBytes(16));
     if (id != inFile) {
         if (Files::Exists(path)) Files::KeepAside(path);
         if (!Files::Write(path, id) && copy.empty()) throw std::runtime_error("cannot store the device id in " + path);

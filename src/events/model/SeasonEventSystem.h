@@ -25,7 +25,7 @@ public:
         OnWeeklyQuestCompleteCountAdded, OnStageClearCountAdded;
 
     inline static Notice<> OnEventChanged;  // one may have begun or ended
-    inline static Notice<> OnAlertDue;      // the player has not yet followed the announcement of this event
+    inline static Notice<> OnAlertDue;      // this event has not been announced yet
 };
 
 // Where the reports say that coins came from or went.

@@ -145,16 +145,17 @@ bool Costumes::IsDiscountEarned(const SkinSpecData& skin) {
 bool Costumes::Buy(const SkinSpecData& skin, bool discounted) {
     SkinDataSet& skins = Player::GetSkinDataSet();
     if (skins.IsHaveSkin(skin.id) || !IsForSale(skin)) return false;
-    if (discounted && !IsDiscountEarned(skin)) {
+    const bool earned = IsDiscountEarned(skin);
+    if (discounted && !earned) {
         Announce::Alert("skin_notBuy");
         return false;
     }
-    const Price price{CurrencyOf(skin), discounted ? SalePrice(skin) : uint64_t(skin.price_value), "popup_hero",
-                      "buy_skin", TextKey::kCannotAfford};
+    const Price price{CurrencyOf(skin), earned ? SalePrice(skin) : uint64_t(skin.price_value), "popup_hero", "buy_skin",
+                      TextKey::kCannotAfford};
     return Pay(price, [&] {
         skins.AddSkin(skin.id, skin.group, "costume");
         skins.SetEqSkinIdxList(skin.weapon_type, skin.type, skin.id);
-        ReportPurchase(skin, discounted, price);
+        ReportPurchase(skin, earned, price);
     });
 }
 

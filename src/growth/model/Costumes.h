@@ -38,6 +38,7 @@ CurrencyType CurrencyOf(const SkinSpecData& skin);
 uint64_t SalePrice(const SkinSpecData& skin);
 float QuestShare(const SkinSpecData& skin);  // of its challenge
 bool IsDiscountEarned(const SkinSpecData& skin);
-bool Buy(const SkinSpecData& skin, bool discounted);  // and puts it on; a refusal says why
+// And puts it on; a refusal says why. `discounted`: only at the discount. Once that is earned, nobody pays more.
+bool Buy(const SkinSpecData& skin, bool discounted);
 
 }  // namespace Costumes

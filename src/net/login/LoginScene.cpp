@@ -1,6 +1,7 @@
 #include "analytics/NewAppEvent.h"
 #include "analytics/notifications/NotificationManager.h"
 #include "data/Localize.h"
+#include "engine/platform/Loop.h"
 #include "engine/scene/Template.h"
 #include "net/login/LoginSystem.h"
 #include "net/protocol/CountryCode.h"
@@ -13,7 +14,7 @@ class LoginScene : public Component {
     void Created() override {
         NetworkManager::OnAccountBlocked.Add(this, [this] { cvsBlackListUI->Open(); });
         NetworkManager::OnClientStopped.Add(this, [] {
-            PopupNetWorkError::Show(PopupNetWorkError::kError, ToLocalizedString("ui_notice_exit_game"), nullptr);
+            PopupNetWorkError::Show(PopupNetWorkError::kError, ToLocalizedString("ui_notice_exit_game"), Loop::Quit);
         });
     }
 

@@ -69,13 +69,15 @@ void WaveProgressRoot::ShowBars(uint64_t stage, uint64_t best, const WaveRewardS
     if (best > stage) sldBest->SetValue(share(best));
 }
 
-// The label reaches to the side where there is room, so that it stays on the panel however long it is.
+// The label reaches to the side where there is room, and ends before the boss's number. While it counts up it may be
+// longer than the panel, and leaves it to the left, where nothing stands.
 void WaveProgressRoot::PlaceText() {
-    constexpr double kBelow = 26, kLeftmost = -162, kRightmost = 134;
+    constexpr double kBelow = 26, kLeftmost = -162, kRightmost = 134, kEnd = 118;
     LayoutNow(*node);
     stageLabel->SetWorldPosition(sliderIcon->WorldPosition() - Vec3(0, kBelow));
     stageLabel->position.x = std::clamp(stageLabel->position.x, kLeftmost, kRightmost);
-    stageLabel->box->pivot.x = (stageLabel->position.x - kLeftmost) / (kRightmost - kLeftmost);
+    const double length = std::max(stageLabel->Size().x, kEnd - kLeftmost);
+    stageLabel->box->pivot.x = 1 - (kEnd - stageLabel->position.x) / length;
 }
 
 Routine WaveProgressRoot::CountUp(uint64_t from, uint64_t to, uint64_t best) {
@@ -83,6 +85,7 @@ Routine WaveProgressRoot::CountUp(uint64_t from, uint64_t to, uint64_t best) {
     const int small = below ? kSizeBelowBest : 22, large = below ? 65 : 55;
     const auto write = [=, this](uint64_t stage, int size) {
         txtWaveAndBest->text = below ? BelowBest(stage, best, size) : Sized(NumberText(stage, ","), size);
+        PlaceText();
     };
     const auto resize = [=, this](uint64_t stage, int first, int last) {
         const auto show = [=](double share) { write(stage, int(std::lround(std::lerp(first, last, share)))); };

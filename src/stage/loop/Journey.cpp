@@ -1,9 +1,7 @@
 // What is seen between two stages, while the field is dark: the hero and his pets, who walk on, and where they go.
 #include <algorithm>
 
-#include "core/NumberText.h"
 #include "data/StageType.h"
-#include "data/player/PlayerDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
 #include "stage/loop/ZTGame.h"
@@ -26,7 +24,7 @@ private:
 COMPONENT(Traveller)
 
 // The number of the stage ahead, large, or the name and the level of a dungeon. After a defeat it is muted, and the
-// lost stage stands above it.
+// lost stage or dungeon stands above it.
 class StageSign : public Component {
 public:
     void AfterFrame() override {
@@ -40,16 +38,17 @@ public:
         if (sign->alpha == 0) return;
         subject->text = StageName(game._stageType);
         number->text = StageNumber(game._stageType, game._diff + 1);
-        ShowDefeat(game._lostStage);
+        ShowDefeat(game._lostName, game._lostNumber);
     }
 
 private:
-    void ShowDefeat(uint64_t lostStage) {
-        const bool defeat = lostStage > 0;
+    void ShowDefeat(const std::string& lostName, const std::string& lostNumber) {
+        const bool defeat = !lostName.empty();
         subject->color = lost->color = number->color = defeat ? mutedColor : Color();
         sparks->SetActive(!defeat);
-        fall->SetActive(lostStage > PlayerDataManager::GetStage());
-        lost->text = NumberText(lostStage, "N0");
+        fall->SetActive(defeat && (lostName != subject->text || lostNumber != number->text));
+        if (defeat) subject->text = lostName;
+        lost->text = lostNumber;
     }
 
     Group* sign{};

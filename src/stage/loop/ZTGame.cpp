@@ -165,7 +165,7 @@ Routine ZTGame::ChangeStage(eStageType type, bool force) {
 
     _isCoroutine = false;
     _isChangeStage = true;
-    _lostStage = 0;
+    _lostName = _lostNumber = "";
     RefreshShopNoti();
     if (dungeon) {
         SkillEntity::AllSkillCoolTimeReset();

@@ -107,9 +107,9 @@ public:
     bool _isCoroutine = false;    // a stage change, a rebirth or a rush waits for its turn
     bool _isChangeStage = false;  // from the fade-out, or the launch, until the next mode starts
     bool _isRebirthing = false, _isRush = false;
-    bool lostLastFight = false;  // until a stage has been won; leaving a dungeon is no defeat
-    uint64_t _lostStage = 0;     // the change leads away from a defeat on this one; 0: from none
-    int _targetBossIdx = 1;      // the region whose monsters come
+    bool lostLastFight = false;          // until a stage has been won; leaving a dungeon is no defeat
+    std::string _lostName, _lostNumber;  // the change leads away from a defeat there; empty: from none
+    int _targetBossIdx = 1;              // the region whose monsters come
 
     // ---- Set by the dungeons
     int _diff = 0;  // the level, counted from 0

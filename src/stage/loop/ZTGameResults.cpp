@@ -79,7 +79,10 @@ void ZTGame::OnFailStage(eStageType stageType, std::string_view reason, int stat
     const bool lost = reason != "exit";
     lostLastFight = lostLastFight || lost;
     EnterStage(eStageType::Wave, false);
-    if (lost) _lostStage = Player::GetStage();
+    if (lost) {
+        _lostName = StageName(stageType);
+        _lostNumber = StageNumber(stageType, _diff + 1);
+    }
     if (stageType == eStageType::Wave) return FailWave(reason);
     QuarixAnalyticsManagerWrapper::LogDungeonFail();
     ReportDungeonEnd(stageType, reason, state, amount);

@@ -108,7 +108,8 @@ std::string CellReward::CountText() const {
     }
     if (data.itemType == eItemType::MasteryPoint) return "1";
     if (data.itemType == eItemType::Cage || data.itemType == eItemType::OpenCage) return CageCountText();
-    const int32_t least = data.itemType == eItemType::Pet ? 2 : 1;
+    // The Gold Vault may end without a coin gathered.
+    const int32_t least = data.itemType == eItemType::Gold ? 0 : data.itemType == eItemType::Pet ? 2 : 1;
     return cnt >= least ? Utils::GetThousandCommaText(cnt) : "";
 }
 

@@ -8,7 +8,6 @@ class TextScroller;
 class PopupPrivacyAgreement : public PopupModel {
     void Created() override;
     void OnOpened() override;
-    void OnClickBackKey() override {}
     void ShowWhetherToBegin();
     void Agree();
 

@@ -1,9 +1,8 @@
 #include "ui/windows/SafeMode.h"
 
 #include <algorithm>
-#include <ctime>
 
-#include "core/DateText.h"
+#include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/StageType.h"
@@ -31,13 +30,6 @@ constexpr double kHoldSeconds = 1;
 constexpr double kRestingPixels = 5;
 constexpr double kSwipeGrowth = 0.3;
 constexpr Color kFallen{230, 92, 105, 255}, kFighting{92, 230, 219, 255};
-
-DateTime LocalNow() {
-    const auto now = std::time_t(Clock::Date());
-    std::tm local{};
-    if (!Clock::Driven()) localtime_r(&now, &local);
-    return Utils::ConvertFromUnixTimestamp(double(now + local.tm_gmtoff));
-}
 
 }  // namespace
 
@@ -81,7 +73,7 @@ void SafeMode::UpdateSafe() {
     batteryRect->SetActive(battery >= 0);
     txtBattery->text = NumberText(battery, "P0");
     txtStage->text = Format("{0} {1:,}", StageName(eStageType::Wave), PlayerDataManager::GetStage());
-    const DateTime now = LocalNow();
+    const DateTime now = Timer::LocalTime();
     txtDay->text = now.Text("MM/dd/yyyy");
     txtTime->text = now.Text("hh:mm");
     stageStateAnimations.at(0)->SetActive(_die);
