@@ -198,7 +198,7 @@ TEST_F(WholeGame, APlayerWithoutAPlanBringsNothingToAStandstill) {
                   " buttonExitGame buttonSafeMode buttonDeleteAccount buttonConfirmSync buttonLogOut\naway 30000\n";
         script += round % 2 ? "language ko\n" : "language de\n";
     }
-    script += "run 1\nback\n";  // the reward for the time away holds the game, and nobody takes it
+    script += "run 1\nback\n";  // takes the reward for the time away, which holds the game
     script += Note("before") + "run 90" + Note("after") + "census\nrun 3\ncensus\n";
     Process game = Launch("phone", script);
     const double speed = NextCensus(game).speed;

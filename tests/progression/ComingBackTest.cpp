@@ -184,6 +184,9 @@ TEST_F(ComingBack, TheTimeBehindTheWindowIsPaidTooAndWhateverClosesItPays) {
     Boot();
     Run(40);
     EXPECT_THAT(TextOf("elapsedTimeText"), testing::StartsWith("02:00:4"));
+    Play("tap toastPopupButton\nrun 1\nback");
+    EXPECT_FALSE(Visible("toastPopup"));
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress)) << "that was meant for the explanation";
     for (void (*close)() : {Input::Back, PopupManager::CloseAll}) {
         Play("asleep 3600\nrun 2");
         const uint64_t gold = Player::GetCurrency(CurrencyType::GOLD);

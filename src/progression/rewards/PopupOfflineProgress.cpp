@@ -66,6 +66,11 @@ void PopupOfflineProgress::OnOpened() {
     ZTSound::PlaySound("sfx_etc_coin_loop", 1, kCountingSeconds);
 }
 
+void PopupOfflineProgress::OnClickBackKey() {
+    if (toastPopup->IsOpen()) toastPopup->Close();
+    else Close();
+}
+
 // Whatever closes it, be it the back key, pays.
 void PopupOfflineProgress::OnClosed() {
     PopupModel::OnClosed();

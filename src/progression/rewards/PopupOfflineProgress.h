@@ -10,6 +10,7 @@ class PopupOfflineProgress : public PopupModel {
 public:
     static void OpenWhenRewardIsReady(Mortal* owner);  // from now on, for as long as the owner lives
     void SetData(const OfflineReward& reward);
+    void OnClickBackKey() override;
 
 private:
     void Created() override;
