@@ -64,7 +64,7 @@ TEST_F(Saving, ANewPlayerStartsArmedAndSkilled) {
 TEST_F(Saving, TheWholeRecordComesBackAfterARestartWithTheLargestNumbers) {
     Player::SetGold(UINT64_MAX);
     Player::SetCurrency(GEM, UINT64_MAX - 1);
-    Player::SetStageCheat(100'000);
+    Player::SetStageCheat(100'000'000);
     Record().exp = INT64_MAX;
     Record().profile.nickname = "fakeValue \"불\"";
     Player::AddPet(std::make_shared<Pet>(3, 6, 0), "", "");
@@ -285,7 +285,7 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Record().DynamicSeasonEvent.PassData._obscuredChestPoint, 1'000'000);
     EXPECT_EQ(Record().DynamicSeasonEvent.forNextEvent.points, 1'000'000);
     EXPECT_EQ(std::tuple(Player::GetStage(), Player::GetBestStage(), Player::GetNowBestStage()),
-              std::tuple(100'000, 100'000, 100'000));
+              std::tuple(100'000'000, 100'000'000, 100'000'000));
     ASSERT_EQ(Player::GetAllPets().size(), 1u) << "the others are of no species";
     EXPECT_TRUE(Player::GetAllPets()[0]->IsMaxGrade());
 }

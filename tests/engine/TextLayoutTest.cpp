@@ -78,6 +78,7 @@ TEST(TextLayout, NoParagraphEndsInALineOfAFewLetters) {
         {"Armor melts before the hug is over.", Width("Armor melts before the hug is "), {16, 13}},
         {"Armor melts before they part again and again", Width("Armor melts before they part "), {20, 17}},
         {"The pets rest now and\nyou", 1000, {17, 3}},
+        {"<b>Saco de gemas</b>", Width("<b>Saco de gem</b>"), {4, 7}},  // the first may be that short
         {"Nicht genug Schmiederollen.", Width("Nicht genug Schmiederollen"), {10, 15}},
         {"六圈了！连灰烬之王都暖和了。", 218, {4, 10}},
         {"Erhalte 2,500 VIP-Punkte auf einmal.", Width("Erhalte 2,500 VIP-Punkte "), {12, 20}},

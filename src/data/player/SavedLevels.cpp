@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int32_t kHighestLevel = 10'000, kMostChestPoints = 1'000'000;
-constexpr uint64_t kHighestStage = 100'000;
+constexpr uint64_t kHighestStage = 100'000'000;  // years of play away; soon after it the health of bosses overflows
 
 }  // namespace
 

@@ -70,7 +70,7 @@ bool RedrawFloor(int floor);                 // for gems
 // ---- Entering
 bool CheckEntry(const DungeonEntry& entry);  // all but its price; alerts when it is refused
 void UseToken(eDungeon dungeon, bool isFreeEnter);
-void ReportEntry(const DungeonEntry& entry, bool isFreeEnter);  // to analytics, quests and passes
+void ReportEntry(const DungeonEntry& entry, bool isFreeEnter);  // to the record, analytics, quests and passes
 bool IsFirstEnterMasterLevel();                                 // and notes that it has been entered
 
 }  // namespace Dungeons

@@ -162,8 +162,9 @@ double CostOfBreak(std::span<const Token> tokens, size_t at, bool isJapanese) {
 
 // It would look left over: a line of a few letters.
 bool IsScrap(std::span<const Token> line, bool last) {
-    // Times the size: two Chinese or four Latin letters, or at the end three or seven.
-    const double shortest = !last ? 2.5 : StandsAlone(line[0].code) ? 3.9 : 4.5;
+    // Times the size: two Chinese or three Latin letters, or at the end three or seven.
+    const bool isHan = StandsAlone(line[0].code);
+    const double shortest = isHan ? (last ? 3.9 : 2.5) : (last ? 4.5 : 2.1);
     double letters = 0;
     for (const Token& token : line)
         if (IsLetter(token.code) && (letters += token.letter.glyph.advance) > shortest) return false;

@@ -72,12 +72,12 @@ void WaveProgressRoot::ShowBars(uint64_t stage, uint64_t best, const WaveRewardS
 // The label reaches to the side where there is room, and ends before the boss's number. While it counts up it may be
 // longer than the panel, and leaves it to the left, where nothing stands.
 void WaveProgressRoot::PlaceText() {
-    constexpr double kBelow = 26, kLeftmost = -162, kRightmost = 134, kEnd = 118;
+    constexpr double kBelow = 26, kLeftmost = -162, kRightmost = 118;
     LayoutNow(*node);
     stageLabel->SetWorldPosition(sliderIcon->WorldPosition() - Vec3(0, kBelow));
     stageLabel->position.x = std::clamp(stageLabel->position.x, kLeftmost, kRightmost);
-    const double length = std::max(stageLabel->Size().x, kEnd - kLeftmost);
-    stageLabel->box->pivot.x = 1 - (kEnd - stageLabel->position.x) / length;
+    const double length = std::max(stageLabel->Size().x, kRightmost - kLeftmost);
+    stageLabel->box->pivot.x = 1 - (kRightmost - stageLabel->position.x) / length;
 }
 
 Routine WaveProgressRoot::CountUp(uint64_t from, uint64_t to, uint64_t best) {
