@@ -582,7 +582,9 @@ private:
                       return choices.size() <= 1;
                   })
             .Each("a sale starts before it ends",
-                  [](auto& row) { return row.end_date.empty() || DateOf(row.start_date) < DateOf(row.end_date); });
+                  [](auto& row) { return row.end_date.empty() || DateOf(row.start_date) < DateOf(row.end_date); })
+            .Each("a sale runs to the end of the day that it names as the last",
+                  [](auto& row) { return row.end_date.empty() || row.end_date.ends_with(" 23:59:59"); });
         Table(&GameSpec::spec_shop_order).Each("the product exists", [&](auto& row) {
             return FirstRow(spec.spec_shop, &ShopSpecData::pid, row.pid);
         });
