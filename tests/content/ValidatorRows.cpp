@@ -489,6 +489,13 @@ private:
                     return row.object_key != "mission_returning_count" &&
                            (row.object_key != "mission_reinforce" || NumberIn(row.object_param_1) <= kSoonTrainedAgain);
                 })
+            .Each("the mission before gives what it has the player wear, or a better piece may have to make way",
+                  [&](auto& row) {
+                      if (row.object_key != "mission_equip_equipment") return true;
+                      const auto before = std::ranges::find(spec.spec_mission, row.id - 1, &MissionSpecData::id);
+                      return before != spec.spec_mission.end() && before->reward_key_1 == "equipment" &&
+                             before->reward_param_1 == row.object_param_1;
+                  })
             .Each("the dungeon is open by then",
                   [&](auto& row) {
                       static const std::map<int, std::string> kTypes{

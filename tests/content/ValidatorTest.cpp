@@ -46,6 +46,11 @@ TEST(Validator, FindsEachBrokenRow) {
              spec.spec_mission[0].object_key = "mission_reinforce";
              spec.spec_mission[0].object_param_1 = "30";
          }},
+        {"a better piece may have to make way",
+         [](GameSpec& spec) {
+             spec.spec_mission[1].object_key = "mission_equip_equipment";
+             spec.spec_mission[1].object_param_1 = "77";
+         }},
         {"the dungeon is open by then",
          [](GameSpec& spec) {
              spec.spec_mission[0].object_key = "mission_complete_dungeon";
