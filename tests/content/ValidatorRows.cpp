@@ -489,6 +489,13 @@ private:
                     return row.object_key != "mission_returning_count" &&
                            (row.object_key != "mission_reinforce" || NumberIn(row.object_param_1) <= kSoonTrainedAgain);
                 })
+            .Each("the mission before gives what it has the player wear, or a better piece may have to make way",
+                  [&](auto& row) {
+                      if (row.object_key != "mission_equip_equipment") return true;
+                      const auto before = std::ranges::find(spec.spec_mission, row.id - 1, &MissionSpecData::id);
+                      return before != spec.spec_mission.end() && before->reward_key_1 == "equipment" &&
+                             before->reward_param_1 == row.object_param_1;
+                  })
             .Each("the dungeon is open by then",
                   [&](auto& row) {
                       static const std::map<int, std::string> kTypes{
@@ -582,7 +589,9 @@ private:
                       return choices.size() <= 1;
                   })
             .Each("a sale starts before it ends",
-                  [](auto& row) { return row.end_date.empty() || DateOf(row.start_date) < DateOf(row.end_date); });
+                  [](auto& row) { return row.end_date.empty() || DateOf(row.start_date) < DateOf(row.end_date); })
+            .Each("a sale runs to the end of the day that it names as the last",
+                  [](auto& row) { return row.end_date.empty() || row.end_date.ends_with(" 23:59:59"); });
         Table(&GameSpec::spec_shop_order).Each("the product exists", [&](auto& row) {
             return FirstRow(spec.spec_shop, &ShopSpecData::pid, row.pid);
         });

@@ -37,6 +37,7 @@ TEST(Validator, FindsEachBrokenRow) {
          [](GameSpec& spec) { spec.spec_shop[0].item_1 = "event_dice"; }},
         {"its place in spec_shop_order", [](GameSpec& spec) { spec.spec_shop_order[0].pid = "gem1"; }},
         {"without a gap", [](GameSpec& spec) { spec.spec_shop[4].item_cnt_1 = 0; }},
+        {"names as the last", [](GameSpec& spec) { spec.spec_shop[0].end_date = "2026/02/01 00:00:00"; }},
         {"for all monsters together", [](GameSpec& spec) { spec.spec_mission[0].object_param_2 = "3"; }},
         {"the launch funnel reports it", [](GameSpec& spec) { spec.spec_mission[1].object_key = "mission_rush"; }},
         {"neither misses it", [](GameSpec& spec) { spec.spec_mission[0].object_key = "mission_returning_count"; }},
@@ -44,6 +45,11 @@ TEST(Validator, FindsEachBrokenRow) {
          [](GameSpec& spec) {
              spec.spec_mission[0].object_key = "mission_reinforce";
              spec.spec_mission[0].object_param_1 = "30";
+         }},
+        {"a better piece may have to make way",
+         [](GameSpec& spec) {
+             spec.spec_mission[1].object_key = "mission_equip_equipment";
+             spec.spec_mission[1].object_param_1 = "77";
          }},
         {"the dungeon is open by then",
          [](GameSpec& spec) {

@@ -4,6 +4,7 @@
 #include "StageTest.h"
 #include "analytics/notifications/NotificationManager.h"
 #include "analytics/notifications/StandInNotifications.h"
+#include "core/NumberText.h"
 #include "core/Timer.h"
 #include "data/GameHost.h"
 #include "data/NotificationSystem.h"

@@ -6,7 +6,7 @@
 class PopupSeasonEvent : public SeasonHub {
 public:
     static void OpenExchange(int weaponClass, int part);
-    static void Announce();  // opens the alert in the next free moment, until the player has once followed it here
+    static void Announce();  // opens the alert in the next free moment, once for each event
 
 private:
     bool HostsTheEvent() const override;

@@ -33,10 +33,9 @@ void PopupPet::Created() {
 }
 
 void PopupPet::OnOpened() {
-    constexpr int kPetStep = 28;  // of the tutorial: it has the starter cage cleansed
     PopupModel::OnOpened();
     if (ShowGuideWhileLocked()) return;
-    if (!TutorialManager::canStartDialogue && TutorialProgress::lastStep == kPetStep) ViewIndex = kPurification;
+    if (!TutorialManager::canStartDialogue && TutorialProgress::lastStep == Dialogue::kPets) ViewIndex = kPurification;
     main->ShowAllRegions();
     selectGroup->ForceMove(ViewIndex);
 }
