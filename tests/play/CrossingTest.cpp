@@ -195,7 +195,7 @@ protected:
 
     // What differs with one throw of the dice may be luck, so it is tried with others.
     void Cross(const Action& action, std::vector<Cell> cells) {
-        constexpr uint64_t kThrows = 4;
+        constexpr uint64_t kThrows = 6;
         for (uint64_t dice = 1; dice <= kThrows && !cells.empty(); dice++) {
             const path place = folder / action.name / std::to_string(dice);
             std::filesystem::create_directories(place);
