@@ -197,7 +197,7 @@ private:
         PopupManager::Open(ValueNamed<PopupType>(words.front()));
         for (const std::string_view name : std::span(words).subspan(1)) {
             onlooker.Run(0.5);
-            Input::Wheel(Screen::Pixels() * 0.6, {0, OneIn(2) ? -Between(0, 30) : 0});
+            Input::Wheel(Screen::Pixels() * 0.6, {0, OneIn(2) ? -Between(0, 60) : 0});
             onlooker.Run(0.2);
             std::vector<Probe::Spot> spots = Probe::Spots();
             std::erase_if(spots, [&](const Probe::Spot& spot) { return spot.control->name != name; });
