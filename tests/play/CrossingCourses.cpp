@@ -26,6 +26,7 @@
 #include "events/model/SeasonRecords.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/PostHandler.h"
+#include "progression/model/TutorialProgress.h"
 #include "server/LocalServer.h"
 #include "shop/model/ShopRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
@@ -244,8 +245,9 @@ void MakePhone(const std::filesystem::path& folder) {
         PlayerDataManager::GetPlayerData().vipInfo = {};  // its level frees from advertisements
         const auto guardian = SpecDataManager::GetWaveReward(int32_t(PlayerDataManager::GetStage()));
         PlayerDataManager::SetStageCheat(uint64_t(guardian->wave - 1));
-        // Or some courses would meet the festival's announcement, and others not.
+        // Or some courses would meet the festival's announcement or the lesson on merging, and others not.
         PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = true;
+        PlayerDataManager::AddDialogueHistory(Dialogue::kGradeUp);
         PlayerDataManager::Save();
     });
 }
