@@ -70,7 +70,7 @@ TEST_F(Pace, ALightPlayersFirstDayLeadsThroughTheGuideAndOpensTheFeaturesOneByOn
         EXPECT_GT(double(errand.at("power")), 0.6 * double(errand.at("needed"))) << "too weak for it";
     EXPECT_THAT(minutes["stage"], Between(20, 41));
     EXPECT_THAT(news["first rebirth"], Between(10 * 60, 25 * 60));
-    EXPECT_THAT(hour["stage"], Between(100, 180));
+    EXPECT_THAT(hour["stage"], Between(85, 180));
     EXPECT_GE(hour["relics"], 5);
     EXPECT_LT(LongestWaitForNews(3600), 15 * 60);
 

@@ -151,7 +151,7 @@ def dungeons():
         **{f"{kind}_DUNGEON_FREE_ENTER_COUNT": 3 for kind in kinds},
         **{f"{kind}_DUNGEON_TOKEN_INTERVAL_SEC": 4 * HOUR for kind in kinds},
         # Any finished run opens the next level, and a sweep pays the full sum. So five days of keys lead every hero to the
-        # last level: three sweeps of it bring no more than his night away.
+        # last level: three sweeps of it then bring about as much as his night away.
         **series("GOLD_DUNGEON_REWARD_#", [neat(30_000 * min(level, 5) * 1.15 ** max(level - 5, 0)) for level in range(31)],
                  first=0),
         **series("DUNGEON_EQ_REWARD_CNT_#", [2 + level // 6 for level in levels]),
