@@ -22,7 +22,7 @@ BOSS_STAGES = [
 # Hit points and attack. A hero who follows the guide fights each of them for 5 to 25 seconds: tests/play/PaceTest.cpp.
 FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (95_000, 32), 40: (95_000, 28)}
 
-BOSS_WEIGHT = 10  # the other bosses' hit points, in monsters of their stage; an ordinary boss has 9
+BOSS_WEIGHT = 9  # the other bosses' hit points, in monsters of their stage: as many as an ordinary boss has
 
 # Hit points of the game's monsters at some stages; between two of them they rise in a line.
 FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),
