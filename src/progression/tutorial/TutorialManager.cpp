@@ -47,7 +47,7 @@ bool BossIsOnField() {
 
 bool HasBossTalking(int step) {
     return std::ranges::any_of(SpecDataManager::GetDialogueSpecDatas(), [step](const DialogueSpecData& row) {
-        return row.group == step && row.talker.find("boss") != row.talker.npos;
+        return row.group == step && TutorialUIElement::IsBoss(row.talker);
     });
 }
 

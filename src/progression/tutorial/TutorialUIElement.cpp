@@ -32,8 +32,6 @@ constexpr size_t kLeft = 0, kRight = 1;
 constexpr std::string_view kPortrayed[] = {"fox",    "master", "boss_1", "boss_2",      "boss_3",          "boss_4",
                                            "boss_5", "boss_6", "boss_7", "elemental_1", "elemental_1_lock"};
 
-bool IsBoss(std::string_view talker) { return talker.find("boss") != talker.npos; }
-
 }  // namespace
 
 void TutorialUIElement::Created() {
@@ -46,6 +44,8 @@ void TutorialUIElement::OnPress(Vec2 screen) {
     const Touchable* pressed = Input::At(screen);
     if (!touchLock && pressed && pressed->node->Parent() == shade->node) tapped = true;
 }
+
+bool TutorialUIElement::IsBoss(std::string_view talker) { return talker.find("boss") != talker.npos; }
 
 void TutorialUIElement::SetRunning(bool on) {
     activeOnDialogue->SetActive(on);

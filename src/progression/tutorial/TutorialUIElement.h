@@ -23,6 +23,7 @@ public:
     inline static bool cancel = false;       // the dialogue ends before its next row
 
     // ---- A step
+    static bool IsBoss(std::string_view talker);  // where one speaks, the rows go on by themselves
     Routine ShowDialogue(std::vector<DialogueSpecData> rows, int step);
     void NextPage() { next = true; }
     bool AwaitsPlayer() const { return !autoSkip || IsPaused(); }
@@ -100,6 +101,6 @@ private:
 
     bool tapped = false;    // completes the line, or else leaves it
     bool next = false;      // the row is over
-    bool autoSkip = false;  // a boss speaks: the rows go on by themselves
+    bool autoSkip = false;  // the rows go on by themselves
     double delayed = 0;     // for so long the focus has been out of reach
 };
