@@ -8,12 +8,24 @@ protected:
     static constexpr Vec2 kMiddle{640, 360};
 
     void ShowListening(const std::string& xml) {
+        Run(1);  // a quick press would still be taken for one on what was shown before
         trail.clear();
         for (Button* button : ShowXml(xml)->GetBelow<Button>()) {
             button->onPress += [this, button] { trail += "v" + button->node->name + " "; };
             button->onRelease += [this, button] { trail += "^" + button->node->name + " "; };
             button->onClick += [this, button] { trail += button->node->name + "! "; };
         }
+    }
+    // A click on "old" shows "new" in its place.
+    void ShowOldBelowNew(const std::string& xml) {
+        ShowListening(R"(<node size="400"><button name="old" size="400"/>)" + xml + "</node>");
+        Find("old").Get<Button>()->onClick += [this] { root.Find("new")->SetActive(true); };
+    }
+    void TapAt(Vec2 screen) {
+        Input::Press(screen);
+        Frame();
+        Input::Release();
+        Frame();
     }
     std::string HitAt(Vec2 screen) {
         const Touchable* control = Input::At(screen);
@@ -112,6 +124,81 @@ TEST_F(InputTest, AControlMayVanishBelowTheFinger) {
     node.Get<Button>()->onPress += [&] { node.Destroy(); };
     Drag(kMiddle, {0, 0});
     EXPECT_EQ(trail, "va ");
+}
+
+TEST_F(InputTest, AHoldEndsWhenItsButtonIsNoLongerBelowTheFinger) {
+    const std::pair<const char*, std::function<void()>> cases[] = {
+        {"a window opens over it", [this] { root.Find("window")->SetActive(true); }},
+        {"its own window is switched off", [this] { Find("own").Get<Canvas>()->enabled = false; }},
+        {"the wheel scrolls it away",
+         [] {
+             Input::Wheel(kMiddle, {0, -1});
+         }},
+    };
+    for (const auto& [happens, make] : cases) {
+        ShowListening(R"(<node size="400"><canvas name="own"><scroll size="200 100"><column>
+            <button name="a" size="200 60"/><node size="600"/></column></scroll></canvas>
+            <blocker name="window" hidden="true"/></node>)");
+        const Button& button = *Find("a").Get<Button>();
+        Input::Press(button.node->Bounds().Center());
+        Frame();
+        EXPECT_TRUE(button.Held()) << happens;
+        make();
+        Frame();
+        EXPECT_FALSE(button.Held()) << happens;
+        Input::Release();
+        Frame();
+        EXPECT_EQ(trail, "va ^a ") << happens;
+    }
+}
+
+TEST_F(InputTest, AHastySecondTapDoesNotPressWhatTheFirstOneHasPutThere) {
+    struct Case {
+        const char* second;
+        double after;
+        Vec2 beside;
+        bool counts;
+    };
+    constexpr Case kCases[] = {
+        {"at once", 0.1, {}, false},
+        {"a little later and beside it", 0.4, {30, -30}, false},
+        {"when the new button has been seen", 0.55, {}, true},
+        {"elsewhere", 0.1, {50, 0}, true},
+    };
+    for (const auto& [second, after, beside, counts] : kCases) {
+        ShowOldBelowNew(R"(<button name="new" size="400" hidden="true"/>)");
+        TapAt(kMiddle);
+        Run(after);
+        TapAt(kMiddle + beside);
+        EXPECT_EQ(trail, counts ? "vold ^old old! vnew ^new new! " : "vold ^old old! ") << second;
+    }
+
+    ShowOldBelowNew(R"(<button name="new" size="400" hidden="true"/>)");
+    for (int taps = 0; taps < 4; taps++) {
+        TapAt(kMiddle);
+        Run(0.4);
+    }
+    EXPECT_EQ(trail, "vold ^old old! ") << "one who goes on has not looked yet";
+}
+
+TEST_F(InputTest, QuickTouchesThatAreMeantAllCount) {
+    ShowListening(R"(<row><button name="a" size="100"/><button name="b" size="100"/></row>)");
+    for (const double x : {639, 641, 641, 639}) TapAt({x, 360});
+    EXPECT_EQ(trail, "va ^a a! vb ^b b! vb ^b b! va ^a a! ") << "neighbours that were there before";
+
+    ShowOldBelowNew(R"(<stick name="new" size="400" hidden="true"/>)");
+    TapAt(kMiddle);
+    Drag(kMiddle, kMiddle + Vec2(60, 0), false);
+    EXPECT_EQ(Find("new").Get<Stick>()->Direction(), Vec2(1, 0));
+    Input::Release();
+
+    ShowOldBelowNew(R"(<scroll name="new" size="400" hidden="true"><button name="long" size="400 900"/></scroll>)");
+    TapAt(kMiddle);
+    Drag(kMiddle, kMiddle + Vec2(0, 100), false);
+    EXPECT_EQ(Find("long").Bounds().y, 560 - 900 + 100) << "a list that has just opened";
+    Input::Release();
+    Frame();
+    EXPECT_EQ(trail, "vold ^old old! ");
 }
 
 TEST_F(InputTest, ADragGoesToTheScrollViewThatMovesThatWay) {

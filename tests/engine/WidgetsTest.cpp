@@ -209,6 +209,9 @@ TEST_F(ListTest, FewCellsShowAnyPartOfALongList) {
     items = 4;
     list->Reload();
     EXPECT_EQ(Shown(), "0 1 2 3");
+    const Node* second = list->Cell(1);
+    list->Reload();
+    EXPECT_EQ(list->Cell(1), second) << "its button may be held, and buy for the item that it shows";
     items = 0;
     list->Reload();
     list->ShowItem(3);

@@ -143,7 +143,7 @@ void Onlooker::StepOut(bool tryControls) {
     Run(0.3);
     if (!tryControls || PopupManager::LastOpened() != top || IsFreeToPlay()) return;
     if (Node* close = top ? Probe::FindControl(top->PopupKey() + "/close") : nullptr; close && !looksAround)
-        return Probe::Tap(*close);
+        return void(Probe::Tap(*close));
     monkey.TapControl();
     Monkey::LetGo();
 }

@@ -15,7 +15,7 @@ COMPONENT(Touchable)
 
 namespace {
 
-constexpr double kDragBegins = 12;  // canvas units
+constexpr double kDragBegins = 12, kFingersBreadth = 48;  // canvas units
 
 std::vector<Ref<Touchable>> ControlsOf(const Node& node) {
     std::vector<Ref<Touchable>> controls;
@@ -42,10 +42,40 @@ ScrollView* Scrolling(const Node* node, Vec2 way) {
     return nullptr;
 }
 
+double Between(Vec2 one, Vec2 other) { return (Screen::ToCanvas(one) - Screen::ToCanvas(other)).Length(); }
+
+Ref<Node> NodeAt(Vec2 screen) {
+    const Touchable* control = Input::At(screen);
+    return control ? control->node : nullptr;
+}
+
+bool KeepsDrags(const Ref<Touchable>& control) { return control && !control->GivesDragsUp(); }
+
+// What it does may put another control below the finger. A hasty hand's second tap is not meant for that one.
+struct Tap {
+    Vec2 at;
+    Ref<Node> control;
+    double rests;  // until then, in real time
+};
+
+constexpr double kHastySeconds = 0.5;
+std::vector<Tap> taps;
+
+// The tap on what lay there before, or null. A stick or a slider takes every press: nothing is bought with them.
+Tap* Repeated(Vec2 screen) {
+    const Ref control = NodeAt(screen);
+    if (!control || std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
+    std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.rests; });
+    const auto found = std::ranges::find_if(taps, [&](const Tap& tap) {
+        return Between(screen, tap.at) < kFingersBreadth && control != tap.control && NodeAt(tap.at) != tap.control;
+    });
+    return found == taps.end() ? nullptr : &*found;
+}
+
 struct Finger {
     int id;
     Vec2 from, at;
-    Ref<Node> held;
+    Ref<Node> tapped, held;
     std::vector<Ref<Touchable>> controls;  // of that node
     bool left = false, scrolls = false;
 
@@ -71,6 +101,11 @@ struct Finger {
         if (!std::exchange(left, true)) Tell(&Touchable::Left);
     }
 
+    // It slid off, or a window has opened over it, or a list has moved it away.
+    void LeaveWhatIsNotBelow() {
+        if (!left && !scrolls && held && NodeAt(at) != held) Leave();
+    }
+
     void SlipOff() {
         Leave();
         Tell(&Touchable::Released);
@@ -78,8 +113,7 @@ struct Finger {
 
     void HandToScrollView() {
         const Vec2 way = Screen::ToCanvas(at) - Screen::ToCanvas(from);
-        const auto keeps = [](const auto& control) { return control && !control->GivesDragsUp(); };
-        if (scrolls || way.Length() < kDragBegins || std::ranges::any_of(controls, keeps)) return;
+        if (scrolls || way.Length() < kDragBegins || std::ranges::any_of(controls, KeepsDrags)) return;
         const Ref view = Scrolling(held.Get(), way);
         if (!view) return;
         SlipOff();
@@ -91,7 +125,6 @@ struct Finger {
 
     void Move(Vec2 to) {
         at = to;
-        if (held && !TouchArea::Contains(*held, at)) Leave();
         if (held) HandToScrollView();
         Tell(&Touchable::Dragged);
     }
@@ -99,6 +132,7 @@ struct Finger {
     void Release() {
         const Touchable* below = Input::At(at);
         const bool clicks = !scrolls && below && below->node == held.Get();
+        if (tapped && !scrolls) taps.push_back({from, tapped, Clock::real + kHastySeconds});
         Tell(&Touchable::Released);
         if (clicks) Tell(&Touchable::Clicked);
     }
@@ -130,10 +164,14 @@ void PutDown(int id, Vec2 screen) {
     const Ref control = Input::At(screen);
     if (Input::focused != control) Input::focused = nullptr;
     const bool taken = control && std::ranges::count(fingers, Ref(control->node), &Finger::held) > 0;
-    Finger& finger = fingers.emplace_back(Finger{id, screen, screen, {}, {}});
+    Finger& finger = fingers.emplace_back(Finger{id, screen, screen, {}, {}, {}});
     if (control && !taken) {
         finger.Hold(control->node);
-        Input::selected = control->node;
+        if (Tap* tap = Repeated(screen)) {
+            tap->rests = Clock::real + kHastySeconds;  // so that three taps do no harm either
+            return finger.controls.clear();            // the finger can still scroll
+        }
+        finger.tapped = Input::selected = control->node;
         if (auto* view = control->node->GetAbove<ScrollView>()) view->Halt();
     }
     Input::onPressAnywhere(screen);
@@ -172,6 +210,8 @@ Touchable* Input::At(Vec2 screen) {
         if (Touchable* found = Topmost(*canvases[i]->node, screen)) return found;
     return nullptr;
 }
+
+bool Input::IsHasty(Vec2 screen) { return Repeated(screen); }
 
 void Input::Press(Vec2 screen, int finger) {
     events.emplace_back([=] { PutDown(finger, screen); });
@@ -241,4 +281,5 @@ void Input::RunFrame() {
     if (focused && !focused->Active()) focused = nullptr;
     for (Finger& finger : fingers) finger.LetGoOfHidden();
     for (const auto& event : std::exchange(events, {})) Faults::Guard("input", event);
+    for (Finger& finger : fingers) finger.LeaveWhatIsNotBelow();
 }

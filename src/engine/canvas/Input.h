@@ -37,8 +37,10 @@ double IdleSeconds();  // of real time since the last touch or key
 bool Inside(const Node& node, Vec2 screen);
 Vec2 Within(const Node& node, Vec2 screen);  // the point in the node's own coordinates
 Touchable* At(Vec2 screen);                  // the topmost control there, or null
-inline Ref<Node> selected;                   // the control pressed last
-inline Ref<Touchable> focused;               // the text input that letters go to
+// A press there would be ignored: half a second ago a tap met another control there, and this one has taken its place.
+bool IsHasty(Vec2 screen);
+inline Ref<Node> selected;      // the control pressed last
+inline Ref<Touchable> focused;  // the text input that letters go to
 inline Notice<Vec2> onPressAnywhere;
 
 // What the window, tests and script mode feed in; it counts from the next frame on.

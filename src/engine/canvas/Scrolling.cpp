@@ -195,8 +195,7 @@ void RecyclingList::Reload() {
 
 void RecyclingList::Refresh() {
     if (!node->Active()) return;
-    for (const Live& each : std::exchange(live, {})) spare.push_back(each.cell);
-    std::ranges::reverse(spare);  // so that each item gets the cell that it had
+    for (; !live.empty(); live.pop_back()) spare.push_back(live.back().cell);  // so that each item gets its own again
     ShowCellsInView();
 }
 

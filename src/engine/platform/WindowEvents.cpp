@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/canvas/Input.h"
@@ -22,6 +23,16 @@ Vec2 MouseOnScreen(SDL_Window& window, int x, int y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(&window, &width, &height);
     return OnScreen((x + 0.5) / width, (y + 0.5) / height);
+}
+
+bool mouseHeld = false;      // its press has come, and the window has had the focus since
+bool releaseMissed = false;  // it ended over another program's window
+
+void FeedMouse(const SDL_MouseButtonEvent& mouse, SDL_Window& window) {
+    if (mouse.button != SDL_BUTTON_LEFT) return;
+    mouseHeld = mouse.type == SDL_MOUSEBUTTONDOWN;
+    if (mouseHeld || std::exchange(releaseMissed, false)) Input::Press(MouseOnScreen(window, mouse.x, mouse.y));
+    if (!mouseHeld) Input::Release();
 }
 
 // A new finger takes the lowest free number.
@@ -70,6 +81,10 @@ void FeedKey(const SDL_KeyboardEvent& key) {
 }
 
 void FeedWindow(const SDL_WindowEvent& change) {
+    if (change.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        mouseHeld = false;
+        Input::ReleaseAll();
+    }
     if (change.event == SDL_WINDOWEVENT_MINIMIZED) Loop::Pause();
     if (change.event == SDL_WINDOWEVENT_RESTORED || change.event == SDL_WINDOWEVENT_MAXIMIZED) Loop::Resume();
 }
@@ -79,12 +94,8 @@ void FeedWindow(const SDL_WindowEvent& change) {
 void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
     switch (event.type) {
         case SDL_MOUSEBUTTONDOWN:
-            if (event.button.button == SDL_BUTTON_LEFT)
-                Input::Press(MouseOnScreen(window, event.button.x, event.button.y));
-            return;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button == SDL_BUTTON_LEFT) Input::Release();
-            return;
+            return FeedMouse(event.button, window);
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK)
                 Input::Move(MouseOnScreen(window, event.motion.x, event.motion.y));
@@ -114,6 +125,12 @@ void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
         case SDL_APP_TERMINATING:
             return Loop::Quit();
     }
+}
+
+// SDL then believes that the button is still down, and tells only the release of the next click.
+void WindowEvents::NoticeMissedRelease() {
+    if (mouseHeld || !(SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) return;
+    releaseMissed |= !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
 }
 
 void WindowEvents::FollowTextFocus() {

@@ -123,12 +123,14 @@ std::string Probe::Obstacle(std::string_view name) {
     return "is not visible so often";
 }
 
-void Probe::Tap(Node& control) {
+bool Probe::Tap(Node& control) {
     for (ScrollView* view : Hiding(control)) view->Center(control);
     const std::optional<Vec2> point = FreePoint(control, false);
     if (!point) throw std::runtime_error("something covers '" + control.name + "'");
+    if (Input::IsHasty(*point)) return false;
     Input::Press(*point);
     Input::Release();
+    return true;
 }
 
 std::vector<Probe::Spot> Probe::Spots() {

@@ -24,7 +24,7 @@ Node& GetVisible(std::string_view name, int nth = 1);   // throws instead
 Node* FindControl(std::string_view name, int nth = 1);
 std::string Obstacle(std::string_view name);  // why there are no more of them: "is covered by Ask/title"
 bool IsControl(const Node& node);             // it takes touches
-void Tap(Node& control);                      // scrolls to it; the next frame presses and releases it
+bool Tap(Node& control);  // scrolls to it; the next frame presses and releases it. False: that would be too hasty
 
 struct Spot {
     Node* control;

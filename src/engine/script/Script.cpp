@@ -128,7 +128,8 @@ Node& Control(const std::string& name, int nth) {
 
 void Tap(Words& words) {
     const std::string name = words.Next("a name");
-    Probe::Tap(Control(name, words.Nth()));
+    const int nth = words.Nth();
+    while (!Probe::Tap(Control(name, nth))) PlayFrame();
     PlayFrame();
 }
 
