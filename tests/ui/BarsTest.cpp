@@ -132,6 +132,7 @@ TEST_F(BarsTest, ATabsWindowCoversTheHudButNotTheBars) {
     EXPECT_EQ(presses, 0);
     Tap("menuButton");
     Tap("goBg2/closeButton");
+    Run(0.5);
     TapBehindWindows();
     EXPECT_EQ(presses, 1);
 }

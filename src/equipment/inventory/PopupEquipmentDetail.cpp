@@ -79,8 +79,8 @@ void PopupEquipmentDetail::ApplyFilter(eWeaponClass weaponClass) {
 
 void PopupEquipmentDetail::UpdateTabs() {
     title->text = ToLocalizedString(Format("eq_type_{0}", pagination->Current));
-    previousPage->node->SetActive(!pagination->IsFirst());
-    nextPage->node->SetActive(!pagination->IsLast());
+    previousPage->interactable = !pagination->IsFirst();  // hidden, it would let the next tap close the window
+    nextPage->interactable = !pagination->IsLast();
     tabGroup->CurrentSelectedTabIndex = pagination->Current;
 
     classGroup->CurrentSelectedTabIndex = int(InventoryModel().filter.weaponClass) + 1;

@@ -4,6 +4,7 @@
 
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "equipment/inventory/EquipmentItemSlot.h"
 #include "equipment/inventory/EquipmentKindTabs.h"
 #include "equipment/model/Transcendence.h"
@@ -89,6 +90,7 @@ void PopupTranscendenceSmithy::OnClickRelease() {
     int released = 0;
     const auto release = [&] { return (released = Equipment::ReleaseStat(kindTabs->Kind())) != 0; };
     if (!PaidAction(this, "sfx_item_transcend", release)) return;
+    Input::IgnorePresses();  // the first step may be free, and the button now names the next one's price
     UpdateData();
     for (CellTranscendenceSmithy* cell : cells)
         if (cell->StepId() == released) cell->ShowOpenEffect();
