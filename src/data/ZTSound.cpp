@@ -96,6 +96,12 @@ void ZTSound::PlaySingleSound(std::string_view fileName, double volume, double l
     PlayEffect(source, fileName, volume, loopDuration);
 }
 
+// The music goes on when the battery saver ends; a blow that was struck half an hour ago must not.
+void ZTSound::Hidden() {
+    for (AudioSource* effects : soundList) effects->StopAll();
+    cloneAudio->StopAll();
+}
+
 void ZTSound::EveryFrame() {
     if (BatterySaver::safeMode) return;
     cloneAudio->pitch = Clock::scale > 0 && Clock::scale < 1 ? kSlowMotionPitch : 1;

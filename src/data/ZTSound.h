@@ -25,6 +25,7 @@ public:
 
     void Created() override;
     void EveryFrame() override;
+    void Hidden() override;
     SCENE(Component)
 
     std::vector<AudioSource*> bgmList, soundList;

@@ -223,4 +223,29 @@ TEST_F(CardWindow, ABoughtSlotOpensAndTheNextOneIsForSale) {
     EXPECT_EQ(TextOf("priceText"), "1,000");
 }
 
+TEST_F(CardWindow, ACardWhoseLastStarLeadsNowhereSaysWhy) {
+    Player::GetOption().monsterCardOpened = true;
+    for (const int grade : {6, 5, 5, 5, 5}) Player::AddMonsterCard(std::make_shared<MonsterCard>(1, grade, 2), "", "");
+    Open(PopupType::MonsterCard);
+    Play("tap tabInventory\nrun 1\ntap card 2\nrun 1\ntap upgradeButton\nrun 1");
+    EXPECT_FALSE(Visible("cautionPopup"));
+    Play("tap MonsterCardUpgrade/upgradeButton\nrun 1");
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::MonsterCardUpgrade));
+    EXPECT_TRUE(Visible("cautionPopup"));
+}
+
+TEST_F(CardWindow, ShowsNoCardThatWasTakenOffOrUsedUp) {
+    Player::GetOption().monsterCardOpened = true;
+    for (int i = 0; i < 8; i++) Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 1, 1), "", "");
+    Player::TryEquipMonsterCard(*Player::GetMonsterCards()[0], 1, 1);
+    Open(PopupType::MonsterCard);
+    Play("tap tabInventory\nrun 1\ntap monsterCardSlotUIs 1\nrun 1\ntap unEquipButton\nrun 1");
+    EXPECT_FALSE(Visible("monsterCardSlotUIs/cell"));
+    Play("tap card\nrun 1\ntap upgradeButton\nrun 1\ntap MonsterCardUpgrade/upgradeButton\nrun 1");
+    Play("tap MonsterCardUpgrade/close\nrun 1");
+    EXPECT_FALSE(Visible("card", 6));
+    Play("tap autoUpgradeButton\nrun 1");
+    EXPECT_FALSE(Visible("card", 3));
+}
+
 }  // namespace

@@ -1,5 +1,6 @@
 #include "PlayerTest.h"
 #include "data/ZTSound.h"
+#include "engine/sound/Mixer.h"
 #include "ui/windows/SafeMode.h"
 
 class GameSound : public PlayerTest {
@@ -42,6 +43,22 @@ TEST_F(GameSound, TheSameEffectTwiceInARowDiffersInPitch) {
         EXPECT_GT(std::max(step, 1 / step), 1.029) << i;  // a quarter tone
         EXPECT_LT(std::max(step, 1 / step), 1.06) << i;   // a half tone
     }
+}
+
+TEST_F(GameSound, TheBatterySaverEndsTheEffectsAndOnlyInterruptsTheMusic) {
+    Mixer& mixer = Sounds::OpenForRecording();
+    std::vector<float> heard(4096);
+    ZTSound::PlaySound("sfx_click");
+    ZTSound::PlaySingleSound("sfx_close");
+    for (const bool on : {false, true}) {
+        sound->node->SetActive(on);
+        mixer.Mix(heard);
+    }
+    EXPECT_THAT(heard, testing::Each(0));
+    ZTSound::PlayBgm(0);
+    sound->node->SetActive(false);
+    sound->node->SetActive(true);
+    EXPECT_TRUE(sound->bgmList[0]->Playing());
 }
 
 TEST_F(GameSound, LoopsOverlapAndEndAfterTheirRealSeconds) {

@@ -64,6 +64,7 @@ TEST_F(DungeonsTest, EachIsWonTwiceAndLostAndTheStagesGoOn) {
         Frame();
         EXPECT_EQ(TextOf("StageSign/subject"), StageName(Dungeons::GetStageType(dungeon))) << "what was lost";
         EXPECT_EQ(TextOf("StageSign/lost"), "3");
+        EXPECT_EQ(TextOf("StageSign/number"), StageTitle(eStageType::Wave, 0));
         AwaitLadder();
         EXPECT_EQ(Record().gamePlayData.dungeonInfos.at(size_t(dungeon)).lastEnteredDiff, 2);
         EXPECT_FALSE(Dungeons::IsCleared(dungeon, 2));

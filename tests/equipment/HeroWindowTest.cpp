@@ -146,6 +146,14 @@ TEST_F(HeroWindow, AMergeAsksBeforeItTakesAForgedPieceAndHoldsTheWindowMeanwhile
     EXPECT_EQ(TextOf("materialCountText"), "eq_grade_up_materials (0/3)");
     Do({"mergeButton"});
     EXPECT_EQ(Toast(), "local_131");
+
+    for (int i = 0; i < 3; i++) Gain(kSword, 2);
+    Do({"EquipmentGradeUp/close", "gradeupButton"});
+    Tap("mergeButton");
+    PopupManager::CloseAll();
+    Browse("weapon");
+    Do({"gradeupButton", "EquipmentGradeUp/close"});
+    EXPECT_NE(Top(), "EquipmentGradeUp") << "it closes again, though its effect was cut short";
 }
 
 TEST_F(HeroWindow, StarsTakeStacksOfSSPiecesAndTheLastClosesTheWindow) {

@@ -268,13 +268,18 @@ TEST_F(Festival, ACurrencyIsSoldWhileTheCoinsAndItsLimitLast) {
 
 TEST_F(Festival, OfTwoPortionsOfACurrencyTheOneThatIsPressedIsSold) {
     TestTables::Change([](GameSpec& spec) {
-        spec.spec_season_event_exchange.push_back({99, Event().id, "gem", 0, 1000, 5, 500});
+        for (const int event : {2, 3}) spec.spec_season_event_exchange.push_back({99, event, "gem", 0, 1000, 5, 500});
     });
-    const uint64_t gems = Gems();
-    Event().eventCoin = 550;
-    OpenTab("tabExchange");
-    Play("tap pageCurrency\ntap currencyCell/buttonBuy 4");
-    EXPECT_EQ(std::pair(Event().eventCoin, Gems() - gems), std::pair(50u, uint64_t(1000)));
+    for (const auto& [window, month] : {std::pair(PopupType::SeasonEvent, 1), {PopupType::HeroicFest, 3}}) {
+        Timer::Start(DateTime(2026, month, 5));
+        SeasonEventSystem::FollowSchedule();
+        const uint64_t gems = Gems();
+        Event().eventCoin = 550;
+        Open(window);
+        Play("tap tabExchange\nrun 0.5\ntap pageCurrency\ntap currencyCell/buttonBuy 4");
+        EXPECT_EQ(std::pair(Event().eventCoin, Gems() - gems), std::pair(50u, uint64_t(1000))) << NameOf(window);
+        PopupManager::CloseAll();
+    }
 }
 
 TEST_F(Festival, ACostumeIsSoldOnceAndOnlyItsCellAsksForTheLevel) {

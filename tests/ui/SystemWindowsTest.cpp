@@ -165,16 +165,15 @@ TEST_F(SystemWindowsTest, AChosenLanguageIsStoredAndShownAtOnce) {
     EXPECT_FALSE(Visible("Language"));
 }
 
-TEST_F(SystemWindowsTest, EitherAnswerEndsTheAskingForAReview) {
+TEST_F(SystemWindowsTest, AReviewIsAskedForOnceAlsoWhenTheBackKeyIsTheAnswer) {
     Open(PopupType::PopupReview);
     PopupManager::TopPopupClose();
-    EXPECT_FALSE(PopupReview::WasAnswered() || PopupManager::IsAnyOpened());
+    EXPECT_TRUE(PopupReview::WasShown() && !PopupManager::IsAnyOpened());
     for (const char* answer : {"decline", "accept"}) {
         const bool accepts = answer == std::string_view("accept");
-        PlayerPrefEx::remove("POPUP_REVIEW");
         Open(PopupType::PopupReview);
         Tap(answer);
-        EXPECT_TRUE(PopupReview::WasAnswered() && !PopupManager::IsAnyOpened());
+        EXPECT_FALSE(PopupManager::IsAnyOpened());
         EXPECT_EQ(TakeAddresses(), accepts ? store : Addresses());
         EXPECT_EQ(TakeReports("REVIEW_POPUP"), std::vector<std::string>{accepts ? "true" : "false"});
     }

@@ -61,16 +61,23 @@ void PopupMonsterCardDetail::OnClickUnequip() {
 }
 
 void PopupMonsterCardDetail::OnClickUpgrade() {
-    if (const Cards::CardPtr blocking = card->BlockingSSSCard()) {
-        cautionCell->SetData(blocking);
-        return cautionPopup->Open();
-    }
+    if (WarnOfSSSCard()) return;
     PopupManager::GetPopup<PopupMonsterUpgrade>(PopupType::MonsterCardUpgrade)
         ->SetUpgradeTarget(card, presetId, ForThisLife(this, [this] {
                                UpdateView();
                                onUpdateEquip();
+                               if (IsOpen()) WarnOfSSSCard();  // its third star has closed the window
                            }));
     PopupManager::Open(PopupType::MonsterCardUpgrade);
+}
+
+// A monster has one SSS card at most.
+bool PopupMonsterCardDetail::WarnOfSSSCard() {
+    const Cards::CardPtr blocking = card->BlockingSSSCard();
+    if (!blocking) return false;
+    cautionCell->SetData(blocking);
+    cautionPopup->Open();
+    return true;
 }
 
 void PopupMonsterCardDetail::OnClickStar(int star) {

@@ -26,6 +26,7 @@ private:
     void UpdateView();
     void OnClickUnequip();
     void OnClickUpgrade();
+    bool WarnOfSSSCard();  // true: the player holds one that keeps this card from rising
     void OnClickStar(int star);
 
     MonsterCardCell *cell{}, *cautionCell{};

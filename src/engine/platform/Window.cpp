@@ -99,6 +99,7 @@ void UseRenderer() {
     if (info.flags & SDL_RENDERER_ACCELERATED) return UseSurface(std::make_unique<RendererSurface>(renderer));
     if (renderer) SDL_DestroyRenderer(renderer);
     Log::Info("drawing without acceleration, which is slow");
+    SDL_GetWindowSurface(window);  // the first call makes the window anew, a title bar lower: before it is fitted
 }
 
 // SDL falls back on drivers that show nothing.

@@ -99,7 +99,8 @@ void AudioSource::EveryFrame() {
     if (left <= 0 && loop) left = length + std::fmod(left, length);
 }
 
-void AudioSource::Destroyed() {
+void AudioSource::StopAll() {
+    left = 0;
     if (mixer) mixer->Forget(this);
 }
 

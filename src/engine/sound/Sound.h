@@ -26,6 +26,7 @@ public:
     bool loop = false;  // switched off while it plays, the clip ends with its present pass
     void Play();        // from the start; a name without a clip plays nothing
     void Stop();
+    void StopAll();  // also what it plays once
     bool Playing() const { return left > 0; }
     void PlayOnce(std::string_view other, double at = 1);  // beside its own clip, at this share of its volume
 
@@ -33,7 +34,7 @@ public:
     void EveryFrame() override;
     void Hidden() override { Steer(); }
     void Shown() override { Steer(); }
-    void Destroyed() override;
+    void Destroyed() override { StopAll(); }
     SCENE(Component, clip, volume, pitch, loop)
 
 private:

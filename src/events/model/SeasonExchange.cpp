@@ -154,16 +154,9 @@ bool BuyCurrency(const Offer& offer) {
     return true;
 }
 
-const Offer* UnlimitedOffer(const std::string& itemKey) {
-    const auto offers = SpecDataManager::GetSeasonEventExchangeSpecDatas(itemKey, -1);
-    return offers.empty() ? nullptr : offers.front();
-}
-
-bool BuyUnlimited(const std::string& itemKey) {
-    const Offer* offer = UnlimitedOffer(itemKey);
-    if (!offer) return Refuse("season_event_summer_nobuy");
-    if (!Spend(*offer, "season_event_exchange_gem")) return false;
-    GrantCurrency(*offer);
+bool BuyUnlimited(const Offer& offer) {
+    if (!Spend(offer, "season_event_exchange_gem")) return false;
+    GrantCurrency(offer);
     return true;
 }
 

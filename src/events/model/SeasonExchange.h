@@ -31,9 +31,6 @@ int32_t PurchasesLeft(const Offer& currency);
 enum class From { Cell, Detail };  // the detail panel asks for neither network nor level, and shows no reward
 bool BuyCostume(const Offer& offer, From from);
 bool BuyCurrency(const Offer& offer);
-
-// The heroic festival's cards sell the table's first offer of a currency, whatever its event, and count nothing.
-const Offer* UnlimitedOffer(const std::string& itemKey);
-bool BuyUnlimited(const std::string& itemKey);
+bool BuyUnlimited(const Offer& offer);  // the heroic festival's cards count nothing
 
 }  // namespace SeasonExchange

@@ -75,10 +75,9 @@ void EventExchangeItem::Setting(const Offer& offer) {
 bool EventExchangeItem::Buy() const { return SeasonExchange::BuyCurrency(*data); }
 
 void EventExchangeViewItemForHeroFest::Setting(const Offer& offer) {
-    const Offer& unlimited = *SeasonExchange::UnlimitedOffer(offer.reward_type);
-    EventExchangeItem::Setting(unlimited);
+    EventExchangeItem::Setting(offer);
     textLeft->text = ToLocalizedString("skin_buy");
-    buttonBuy->Show(unlimited);
+    buttonBuy->Show(offer);
 }
 
-bool EventExchangeViewItemForHeroFest::Buy() const { return SeasonExchange::BuyUnlimited(data->reward_type); }
+bool EventExchangeViewItemForHeroFest::Buy() const { return SeasonExchange::BuyUnlimited(*data); }

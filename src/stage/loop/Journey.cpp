@@ -38,24 +38,27 @@ public:
         if (sign->alpha == 0) return;
         subject->text = StageName(game._stageType);
         number->text = StageNumber(game._stageType, game._diff + 1);
-        ShowDefeat(game._lostName, game._lostNumber);
+        ShowDefeat(game);
     }
 
 private:
-    void ShowDefeat(const std::string& lostName, const std::string& lostNumber) {
-        const bool defeat = !lostName.empty();
+    void ShowDefeat(const ZTGame& game) {
+        const bool defeat = !game._lostName.empty(), inDungeon = defeat && game._lostName != subject->text;
         subject->color = lost->color = number->color = defeat ? mutedColor : Color();
         sparks->SetActive(!defeat);
-        fall->SetActive(defeat && (lostName != subject->text || lostNumber != number->text));
-        if (defeat) subject->text = lostName;
-        lost->text = lostNumber;
+        arrow->SetActive(defeat && !inDungeon && game._lostNumber != number->text);
+        lost->node->SetActive(inDungeon || arrow->ActiveSelf());
+        lost->text = game._lostNumber;
+        if (defeat) subject->text = game._lostName;
+        // Below a dungeon's name, the stage's number alone would pass for a level of it.
+        if (inDungeon) number->text = StageTitle(game._stageType, game._diff + 1);
     }
 
     Group* sign{};
-    Node *sparks{}, *fall{};
+    Node *sparks{}, *arrow{};
     Text *subject{}, *lost{}, *number{};
     Color mutedColor;
     bool hasSeenField = false;  // at the launch the field only comes into view: that is no way to a stage
-    SCENE(Component, sign, sparks, fall, subject, lost, number, mutedColor)
+    SCENE(Component, sign, sparks, arrow, subject, lost, number, mutedColor)
 };
 COMPONENT(StageSign)

@@ -9,13 +9,13 @@
 
 COMPONENT(PopupReview)
 
-static constexpr const char* kAnswered = "POPUP_REVIEW";
+static constexpr const char* kShown = "POPUP_REVIEW";
 
-bool PopupReview::WasAnswered() { return PlayerPrefEx::getInt(kAnswered) != 0; }
+bool PopupReview::WasShown() { return PlayerPrefEx::getInt(kShown) != 0; }
 
 void PopupReview::AskWhenCalm() {
     WhenCalm([] {
-        if (!WasAnswered()) PopupManager::Open(PopupType::PopupReview);
+        if (!WasShown()) PopupManager::Open(PopupType::PopupReview);
     });
 }
 
@@ -24,8 +24,12 @@ void PopupReview::Created() {
     decline->onClick += [this] { Answer(false); };
 }
 
+void PopupReview::OnOpened() {
+    PopupModel::OnOpened();
+    PlayerPrefEx::setInt(kShown, 1);
+}
+
 void PopupReview::Answer(bool accepted) {
-    PlayerPrefEx::setInt(kAnswered, 1);
     Close();
     if (accepted) Utils::GoStorePage();
     NewAppEvent::ReviewClosed(accepted ? "true" : "false");
