@@ -80,8 +80,7 @@ void Login(Call& call, const ReqPacketLogin& req, ResPacketLogin& res) {
     res.data->isRecoveryAuth = 1;
 }
 
-// No token comes with this call, so the device must be one that has signed in to the account. It goes on with its
-// token.
+// No token comes with this call, so the device must be one that has signed in to the account. It keeps its token.
 void LinkPlatform(Call& call, const ReqPacketLinkedPlatform& req, ResPacketLinkedPlatform& res) {
     Account* account = call.accounts.WithUid(req.uid);
     Require(account && account->devices.Has(req.d), Refusal::kWrongToken);
