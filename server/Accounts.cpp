@@ -16,6 +16,10 @@ void Secrets::Add(std::string_view secret) {
 
 bool Secrets::Has(std::string_view secret) const { return std::ranges::count(digests, DigestOf(secret)) > 0; }
 
+void Secrets::EndOlder(std::string_view secret) {
+    digests.erase(digests.begin(), std::ranges::find(digests, DigestOf(secret)));
+}
+
 void Account::Save(RawJson record, double now) {
     userData = std::move(record);
     timeStamp = std::max(std::round(now * 1000), std::round(timeStamp * 1000) + 1) / 1000;

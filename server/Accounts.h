@@ -15,6 +15,7 @@ struct Secrets {
 
     void Add(std::string_view secret);
     bool Has(std::string_view secret) const;
+    void EndOlder(std::string_view secret);  // than this one, which is there
 
     std::vector<std::string> digests;
     FIELDS(digests)
@@ -23,7 +24,7 @@ struct Secrets {
 struct Account {
     int32_t uid = 0;
     std::map<std::string, Secrets> keys;  // the sign-ins, by platform
-    Secrets tokens;                       // since the last sign-in
+    Secrets tokens;                       // of the sign-in that is served, and of later ones
     Secrets devices, syncKeys;
     std::string nickname, teamname;
     double created = 0;

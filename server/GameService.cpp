@@ -59,14 +59,12 @@ void MendFirstDay(Account& account, double now) {
         account.created = std::floor(now);
 }
 
-void BeginSession(const Call& call, Account& account, auto& data) {
+void DescribeAccount(const Call& call, const Account& account, auto& data) {
     data.uid = account.uid;
     data.nickname = account.nickname;
     data.time = call.now;
     data.created = account.created;
-    data.token = Codecs::Hex(Codecs::RandomBytes(16));
     data.save_duration = kSaveDuration;
-    account.tokens.Add(data.token);
 }
 
 void Login(Call& call, const ReqPacketLogin& req, ResPacketLogin& res) {
@@ -75,13 +73,14 @@ void Login(Call& call, const ReqPacketLogin& req, ResPacketLogin& res) {
     account.keys[req.auth_platform].Add(SignInId(req));
     account.devices.Add(req.d);
     MendFirstDay(account, call.now);
-    account.tokens = {};
-    BeginSession(call, account, res.data.emplace());
+    DescribeAccount(call, account, res.data.emplace());
+    res.data->token = Codecs::Hex(Codecs::RandomBytes(16));
+    account.tokens.Add(res.data->token);
     res.data->isNew = !known;
     res.data->isRecoveryAuth = 1;
 }
 
-// No token comes with this call, so the device must be one that has signed in to the account.
+// No token comes with this call, so the device must be one that has signed in to the account. It keeps its token.
 void LinkPlatform(Call& call, const ReqPacketLinkedPlatform& req, ResPacketLinkedPlatform& res) {
     Account* account = call.accounts.WithUid(req.uid);
     Require(account && account->devices.Has(req.d), Refusal::kWrongToken);
@@ -89,7 +88,7 @@ void LinkPlatform(Call& call, const ReqPacketLinkedPlatform& req, ResPacketLinke
     if (!owner) account->keys[req.auth_platform].Add(SignInId(req));
 
     const Account& described = owner ? *owner : *account;
-    BeginSession(call, *account, res.data.emplace());
+    DescribeAccount(call, *account, res.data.emplace());
     res.data->isAuthLinked = owner != nullptr;
     res.data->accountInfo = {described.nickname, described.level, described.uid};
 }

@@ -53,13 +53,16 @@ std::string NameOf(std::string_view path, const Endpoint* endpoint) {
     return std::string(path.substr(1));
 }
 
-// Only an account's newest sign-in is served. An older game is stopped: what it plays, buys and claims from here on
-// would be lost, or take the place of what was played since.
+// A sign-in ends the earlier ones with its first call: an older game is stopped, since what it plays, buys and claims
+// from here on would be lost, or take the place of what was played since. The answer alone ends nothing, for a sign-in
+// may arrive twice or late, and then nobody goes on with it.
 Account* CallerOf(const WebRequest& request, Accounts& accounts) {
-    const std::string header = HeaderOf(request.headers, Routes::kTokenHeader);
-    Require(header.starts_with(Routes::kTokenStart), Refusal::kWrongToken);
-    Account* caller = accounts.WithToken(header.substr(Routes::kTokenStart.size()));
+    std::string token = HeaderOf(request.headers, Routes::kTokenHeader);
+    Require(token.starts_with(Routes::kTokenStart), Refusal::kWrongToken);
+    token.erase(0, Routes::kTokenStart.size());
+    Account* caller = accounts.WithToken(token);
     Require(caller, ResPacketBase::kClientStopped);
+    caller->tokens.EndOlder(token);
     return caller;
 }
 

@@ -16,7 +16,7 @@ struct Endpoint;
 class LocalServer {
 public:
     static constexpr const char* kAddress = "http://127.0.0.1:8787/";
-    static constexpr size_t kLargestBody = 64u << 20;  // packed or unpacked
+    static constexpr size_t kLargestBody = 4u << 20;  // packed or unpacked; a far advanced save has 0.1 MB
 
     // `forTests` opens "/_test" and makes it note the calls.
     LocalServer(const std::string& folder, PackedContent content, bool forTests = false);

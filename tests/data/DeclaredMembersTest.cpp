@@ -1,5 +1,5 @@
-// Reads the code of the records: the compiler says nothing when a new member is missing from FIELDS, and players would
-// lose it at each start.
+// Reads the code of all records: the compiler says nothing when a new member is missing from FIELDS, and players would
+// lose it at each start, the server would never hear of it, or a sum would leave it out.
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -34,7 +34,7 @@ std::string InnermostScope(std::string_view code) {
 
 std::vector<std::string> DeclaredMembers(const std::string& scope) {
     static const std::regex kBody(R"(\)[\w\s]*\{\})"), kStart(R"(=[^,;]*|\{\}|\[\w*\])"),
-        kOther(R"(\b(static|using|friend|enum|struct|class|template|operator)\b|\()"), kName(R"((\w+)\s*$)");
+        kOther(R"(\b(static|using|friend|enum|struct|class|template|operator)\b|\()"), kName(R"(([A-Za-z_]\w*)\s*$)");
     std::vector<std::string> names;
     const std::string declarations = std::regex_replace(std::regex_replace(scope, kBody, "();"), kStart, "");
     for (const std::string_view declaration : Split(declarations, ';')) {
@@ -70,10 +70,11 @@ struct Pet {
     int notSaved = 0;
 };)"),
               (std::vector<std::string>{"id", "bySkill", "isTired"}));
-    for (const auto& file : std::filesystem::recursive_directory_iterator("src")) {
-        const std::string path = file.path();
-        if (path.starts_with("src/data/player/") || path.starts_with("src/data/time/") || path.ends_with("Record.h") ||
-            path.ends_with("Records.h"))
-            EXPECT_EQ(Forgotten(WithoutComments(Files::Read(path).value())), std::vector<std::string>()) << path;
+    for (const char* folder : {"src", "server", "promo"}) {
+        for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
+            if (file.path().extension() != ".h") continue;
+            const std::string code = WithoutComments(Files::Read(file.path()).value());
+            EXPECT_EQ(Forgotten(code), std::vector<std::string>()) << file.path();
+        }
     }
 }

@@ -264,6 +264,9 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     Record().DynamicSeasonEvent.PassData._step = Record().DynamicSeasonEvent.PassData._obscuredChestPoint = INT32_MAX;
     Player::GetSkill(1)->level = Record().vipInfo._obscuredVip = Record().enhanceStage = INT32_MAX;
     Record().DynamicSeasonEvent.forNextEvent.points = INT32_MAX;
+    Player::SetClearDiff(2, -1);
+    Record().dailyReward._rewardStep = Record().gamePlayData.stepUpPackageLevel = Record().monsterCardMileageLevel = -1;
+    Record().relicsDataSet.relicGrade = 0;
     Record()._stageObscured = Record()._bestStageObscured = Record()._nowBestStageObscured = UINT64_MAX;
     for (const auto& [species, grade] : {std::pair(99, 1), {0, 1}, {1, 7}, {-1, 1}})
         Record().petDataSet.TryAddNewPet(std::make_shared<Pet>(species, grade, 0));
@@ -276,7 +279,7 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Player::Weapon1()->star, EquipmentItem::MAX_TRANSCENDENCE);
     EXPECT_EQ(Player::GetSkill(1)->level, 10'000);
     EXPECT_EQ(Player::GetVipLevel(), 10'000);
-    EXPECT_EQ(Player::GetEnhanceStage(), 100'000);
+    EXPECT_EQ(Player::GetEnhanceStage(), 10'000);
     EXPECT_EQ(Record().skillDataSet.activeSkillList.size(), 16u);
     EXPECT_EQ(Player::GetSkill(2)->id, 2);
     EXPECT_EQ(Player::GetSlotCapacity(), 2);
@@ -286,6 +289,10 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Record().DynamicSeasonEvent.forNextEvent.points, 1'000'000);
     EXPECT_EQ(std::tuple(Player::GetStage(), Player::GetBestStage(), Player::GetNowBestStage()),
               std::tuple(100'000'000, 100'000'000, 100'000'000));
+    EXPECT_EQ(Player::GetClearDiff(2), 0);
+    EXPECT_EQ(std::tuple(Record().dailyReward._rewardStep, Record().gamePlayData.stepUpPackageLevel,
+                         Record().monsterCardMileageLevel, Record().relicsDataSet.relicGrade),
+              std::tuple(0, 0, 0, 1));
     ASSERT_EQ(Player::GetAllPets().size(), 1u) << "the others are of no species";
     EXPECT_TRUE(Player::GetAllPets()[0]->IsMaxGrade());
 }

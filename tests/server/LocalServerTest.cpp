@@ -63,6 +63,7 @@ TEST_F(Server, ASignInFindsItsAccountAgain) {
     const auto first = Ask<ResPacketLogin>(guest).data.value();
     Restart();
     const auto second = Ask<ResPacketLogin>(guest).data.value();
+    Ask(guest);  // arrives once more, and nobody goes on with it
     EXPECT_EQ(std::tuple(first.uid, first.isNew, first.isRecoveryAuth, first.time),
               std::tuple(1000001, 1, 1, kStartDate + 0.25));
     EXPECT_EQ(std::tuple(second.uid, second.isNew, second.isRecoveryAuth), std::tuple(1000001, 0, 1));
@@ -207,7 +208,7 @@ TEST_F(Server, MutatedRequestsAreServedOrRefusedWithoutATrace) {
         {"rank/setGlobalScore", R"("score":70,"country":null,"profile":{"equipments":{"weapon":2,"costumes":[1,2]}})"},
         {"rank/getGlobalList", ""},
     };
-    TestPlayer player = SignIn("phone");
+    const TestPlayer player = SignIn("phone");
     int served = 0, refused = 0;
     for (int i = 0; i < 2000; i++) {
         const auto& [path, members] = Random::Pick(kSeeds);
@@ -216,7 +217,6 @@ TEST_F(Server, MutatedRequestsAreServedOrRefusedWithoutATrace) {
         if (i % 8 == 0) request = WithBytes(request, Mutated(request.body));
         if (i % 8 == 1) request.url = Mutated(request.url);
         if (i % 8 == 2) request.headers[i % 3].second = Mutated(request.headers[i % 3].second);
-        if (i % 50 == 0) player = SignIn(player.device);  // the calls that hand out tokens end the oldest one
 
         const std::string before = State();
         const bool success = Ask(request).code == 200;
@@ -261,6 +261,7 @@ TEST_F(Server, ALinkedSignInLeadsToItsAccountAndIsNotTakenFromAnother) {
         return std::tuple(data.uid, data.isAuthLinked, data.accountInfo->uid, data.accountInfo->level);
     };
     EXPECT_EQ(link(player), std::tuple(player.uid, 0, player.uid, 12));
+    for (size_t i = 0; i < Secrets::kMost; i++) link(player);
     EXPECT_EQ(Ask(player.Save("{}")).code, 200) << "the game goes on with its token";
     EXPECT_EQ(link(other), std::tuple(other.uid, 1, player.uid, 12));
     const TestPlayer again = SignIn("new phone", "googlesign", "g1");

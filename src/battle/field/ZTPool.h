@@ -12,9 +12,9 @@
 
 struct PooledObject {
     std::string poolItemName = {};
-    int poolCount = 0;              // made in advance
-    std::string itemTemplate = {};  // gives the item its name; none: the template of that name in the pool's folder
+    int poolCount = 0;  // made in advance
     FIELDS(poolItemName, poolCount)
+    std::string itemTemplate = {};  // gives the item its name; none: the template of that name in the pool's folder
 };
 
 class ZTPool : public Component {

@@ -12,7 +12,8 @@ constexpr uint64_t kHighestStage = 100'000'000;  // years of play away; soon aft
 }  // namespace
 
 // A slot shows each star by itself, the record holds every floor up to the one reached, each stage beyond the best one
-// is reported, and a gauge of points climbs each step of its pass. With a pet of no species no fight begins.
+// is reported, and a gauge of points climbs each step of its pass. With a pet of no species no fight begins. Who stands
+// below the first step of a ladder never gets onto it.
 void SavedLevels::ClampAll(KZ::PlayerData& record) {
     const auto clamp = [](int32_t& level) { level = std::clamp(level, 0, kHighestLevel); };
     for (const auto& item : record.equipmentInventory.itemList) {
@@ -25,7 +26,11 @@ void SavedLevels::ClampAll(KZ::PlayerData& record) {
     clamp(record.vipInfo._vip);
     clamp(record.vipInfo._obscuredVip);
     SeasonPassInfo& season = record.seasonPassInfo;
-    for (int32_t* step : {&season._step, &season._obscuredStep, &season._jewelStep}) clamp(*step);
+    for (int32_t* step : {&season._step, &season._obscuredStep, &season._jewelStep, &record.dailyReward._rewardStep,
+                          &record.gamePlayData.stepUpPackageLevel, &record.monsterCardMileageLevel})
+        clamp(*step);
+    for (DungeonInfo& dungeon : record.gamePlayData.dungeonInfos) clamp(dungeon.clearDiff);
+    record.relicsDataSet.relicGrade = std::max(record.relicsDataSet.relicGrade, 1);
     const auto clampPass = [&](PassRecord& pass) {
         clamp(pass._step);
         pass._obscuredChestPoint = std::clamp(pass._obscuredChestPoint, 0, kMostChestPoints);
