@@ -71,6 +71,19 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     EXPECT_FALSE(Visible("VipButton"));
 }
 
+TEST_F(OffersInPlay, AVipOfferLeavesItsWindowAndItsButtonWithItsLevel) {
+    SpecialPackageSystem::Request(Vip4);
+    CloseWindows();
+    Play("tap VipButton\nrun 1");
+    EXPECT_TRUE(Visible("VipOffer"));
+    Player::GetVipInfo()._obscuredVip = 4;  // as by a payment that arrives late
+    Play("run 1");
+    EXPECT_FALSE(Visible("VipOffer"));
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupVip));
+    CloseWindows();
+    EXPECT_FALSE(Visible("VipButton"));
+}
+
 TEST_F(OffersInPlay, AStarterPackPromisesItsCostumeToNobodyWhoHasIt) {
     SpecialPackageSystem::Request(StarterPack3);
     for (const bool owned : {false, true}) {

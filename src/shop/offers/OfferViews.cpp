@@ -90,6 +90,11 @@ void VipSpecialPackage::UpdateView() {
     UpdateStat();
 }
 
+void VipSpecialPackage::UpdateTime() {
+    if (Offers::IsReached(packageType)) return OnClickClose();
+    SpecialPackageElement::UpdateTime();
+}
+
 void VipSpecialPackage::UpdateStat() {
     const Offers::VipLeap leap = Offers::LeapOf(packageType);
     const auto [general, tail] = VipRules::PerksGained(leap.before, leap.after);

@@ -47,8 +47,10 @@ class StarterSpecialPackage : public SpecialPackageElement {
     SCENE(SpecialPackageElement, desc, figure, skinDetailButton, skinDetailRect, costumeCell, costumeSetView)
 };
 
+// Closes as soon as the player has the level that it leads to.
 class VipSpecialPackage : public SpecialPackageElement {
     void UpdateView() override;
+    void UpdateTime() override;
     std::optional<PopupType> Backdrop() const override { return PopupType::PopupVip; }
     void UpdateStat();
 
