@@ -9,6 +9,7 @@
 #include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
+#include "engine/world/Puppet.h"
 #include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
 #include "shop/model/Offers.h"
@@ -85,13 +86,16 @@ TEST_F(OffersInPlay, AVipOfferLeavesItsWindowAndItsButtonWithItsLevel) {
 }
 
 TEST_F(OffersInPlay, AStarterPackPromisesItsCostumeToNobodyWhoHasIt) {
+    std::vector<std::vector<std::string>> dresses;
     SpecialPackageSystem::Request(StarterPack3);
     for (const bool owned : {false, true}) {
         if (owned) Player::GetSkinDataSet().AddSkin(108, 0, "");
         CloseWindows();
         Play("tap StarterButton\nrun 1");
         EXPECT_EQ(Visible("StarterOffer/desc"), !owned);
+        dresses.push_back(Find("StarterOffer/figure").Get<Puppet>()->Skins());
     }
+    EXPECT_NE(dresses.front(), dresses.back());
 }
 
 TEST_F(OffersInPlay, TheSummerPromotionComesAgainOnceAsTheOldSummerWindowClosesAfterAThrow) {

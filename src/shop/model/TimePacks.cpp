@@ -71,7 +71,8 @@ std::optional<std::vector<RewardData>> TimePacks::Contents(const ShopSpecData& p
 
 bool TimePacks::RandoCostume(int32_t grade, bool force) {
     constexpr int32_t kBestGrade = 5;
-    if (!force && Shop()._randPackCostumeId != 0) return true;
+    const int32_t present = Shop()._randPackCostumeId;
+    if (!force && present != 0 && !PlayerDataManager::GetSkinDataSet().IsHaveSkin(present)) return true;
     const Rows<SkinSpecData> candidates = MissingCostumes(grade);
     if (candidates.empty()) return false;
     const SkinSpecData* drawn = Random::Pick(candidates);

@@ -2,8 +2,10 @@
 
 #include "core/Timer.h"
 #include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "growth/model/SkinRecords.h"
 #include "growth/skins/CostumeViews.h"
 #include "rules/SkinFormulas.h"
 #include "shop/model/OfferRules.h"
@@ -54,9 +56,7 @@ void NoAdSpecialPackage::OnClickBuy() {
 // ---- Starter packs
 
 void StarterSpecialPackage::Created() {
-    constexpr int32_t kFoundersSet[] = {0, 108, 113, 114};
     SpecialPackageElement::Created();
-    figure->ShowDressed(eWeaponClass::Greatsword, kFoundersSet, Utils::GetVipTailCnt(1));
     skinDetailButton->onClick += [this] { skinDetailRect->Open(); };
 }
 
@@ -71,8 +71,18 @@ void StarterSpecialPackage::UpdateView() {
     BindCells(costumeCell, costumes, [](CellReward& cell, const RewardData& costume) { cell.Init(costume); });
     costumeSetView->Init(costumes.empty() ? nullptr : SpecDataManager::GetSkinSpecData(costumes.front().itemIdx));
     skinDetailButton->node->SetActive(!costumes.empty());
+    DressFigure(costumes);
     // The words promise the costume, and who has it gets gems instead.
     desc->node->SetActive(!costumes.empty() || Spec()->GetItemTypeCount(eItemType::Skin) == 0);
+}
+
+// The player's hero, in what the pack would add.
+void StarterSpecialPackage::DressFigure(const std::vector<RewardData>& costumes) {
+    constexpr auto kWeapon = eWeaponClass::Greatsword;
+    const auto& own = PlayerDataManager::GetSkinDataSet().GetEqSkinIdxList(int(kWeapon));
+    std::vector<int32_t> worn(own.begin(), own.end());
+    for (const RewardData& costume : costumes) worn.push_back(costume.itemIdx);
+    figure->ShowDressed(kWeapon, worn);
 }
 
 // ---- VIP

@@ -37,6 +37,7 @@ class NoAdSpecialPackage : public SpecialPackageElement {
 class StarterSpecialPackage : public SpecialPackageElement {
     void Created() override;
     void UpdateView() override;
+    void DressFigure(const std::vector<RewardData>& costumes);
 
     Text* desc{};
     HeroPreview* figure{};
