@@ -10,6 +10,7 @@
 #include "rules/SkinFormulas.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
+#include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/passes/RewardStrip.h"
 #include "shop/screens/PurchaseButton.h"
@@ -19,6 +20,7 @@
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/HeroPreview.h"
 #include "ui/widgets/PopInPanel.h"
+#include "ui/widgets/Ticker.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(JewelSpecialPackage)
@@ -37,6 +39,7 @@ void SeasonPassSpecialPackage::UpdateView() {
     RefreshUI();
     txtPoints->text = "+" + Utils::GetThousandCommaText(SeasonPassRules::kPointsOfPurchase);
     rewards->Show(Offers::PaidSeasonRewards());
+    ShowCountdown(txtClaimTime, Utils::SeasonEndTime, ClaimTimeText);
 }
 
 // ---- Freedom from advertisements

@@ -22,8 +22,8 @@ class SeasonPassSpecialPackage : public SpecialPackageElement {
     std::optional<PopupType> Backdrop() const override { return PopupType::PopupSeasonPass; }
 
     RewardStrip* rewards{};
-    Text* txtPoints{};
-    SCENE(SpecialPackageElement, rewards, txtPoints)
+    Text *txtPoints{}, *txtClaimTime{};
+    SCENE(SpecialPackageElement, rewards, txtPoints, txtClaimTime)
 };
 
 class NoAdSpecialPackage : public SpecialPackageElement {
