@@ -1,5 +1,6 @@
 #include "rules/PassSteps.h"
 
+#include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 
@@ -35,4 +36,8 @@ size_t NextGoal(std::span<const PassStep> steps) {
     size_t goal = 0;
     while (goal + 1 < steps.size() && steps[goal].reached) goal++;
     return goal;
+}
+
+std::string ClaimTimeText(TimeSpan left) {
+    return Format(ToLocalizedString("pass_claim_time"), Utils::GetLeftTimeString(left));
 }

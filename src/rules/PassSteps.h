@@ -10,6 +10,7 @@
 #include <string>
 #include <vector>
 
+#include "core/DateText.h"
 #include "data/player/RewardData.h"
 
 uint64_t LaddersStage();                      // that opens the VIP levels and the season pass
@@ -39,6 +40,8 @@ std::vector<PassCell> ClaimableCells(std::span<const PassStep> steps);  // those
 
 // The position of the first step with something to claim, else of the first that is not reached, else of the last.
 size_t NextGoal(std::span<const PassStep> steps);
+
+std::string ClaimTimeText(TimeSpan left);  // for who buys a pass: what is not claimed by its end is lost
 
 // How full a gauge is, from 0 to 1. One that needs nothing stays empty.
 inline double Ratio(double have, double need) { return need > 0 ? std::clamp(have / need, 0.0, 1.0) : 0; }

@@ -114,6 +114,19 @@ TEST_F(SpecLookups, TimePacksLeaveOutWhatIsNotLiveOrNamedAndThePetPackUntilThere
     EXPECT_THAT(Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 12, 13)), ElementsAre(14, 15, 33));
 }
 
+TEST_F(SpecLookups, ATimePackWaitsUntilItsKeysAndDiceAreOfUse) {
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_shop[7].item_1 = "cardPoint3";
+        spec.spec_shop[8].item_2 = "dice_transcendence";
+    });
+    const auto packs = [] { return Ids(Tables::GetShopTimeProductSpecData("timePack", 20, 24, 11, 12)); };
+    EXPECT_THAT(packs(), ElementsAre(13));
+    Player::GetOption().monsterCardOpened = true;
+    EXPECT_THAT(packs(), ElementsAre(13, 14));
+    Player::GetEquipmentInventory().itemList.front()->grade = EquipmentItem::MAX_GRADE;
+    EXPECT_THAT(packs(), ElementsAre(13, 14, 15));
+}
+
 TEST_F(SpecLookups, ASeasonBeyondTheTableRepeatsTheNewest) {
     TestTables::Change([](GameSpec& spec) { spec.spec_season_pass[0].sorting = 5; });
     EXPECT_THAT(Ids(Tables::GetSeasonPassSpecDatas(9)), ElementsAre(1));

@@ -9,6 +9,7 @@
 #include "data/player/RewardData.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
+#include "engine/world/Puppet.h"
 #include "events/model/SeasonRecords.h"
 #include "server/LocalServer.h"
 #include "shop/model/Offers.h"
@@ -71,14 +72,30 @@ TEST_F(OffersInPlay, AVipOfferHidesTheLowerOneOpensAboveItsWindowAndRunsOut) {
     EXPECT_FALSE(Visible("VipButton"));
 }
 
+TEST_F(OffersInPlay, AVipOfferLeavesItsWindowAndItsButtonWithItsLevel) {
+    SpecialPackageSystem::Request(Vip4);
+    CloseWindows();
+    Play("tap VipButton\nrun 1");
+    EXPECT_TRUE(Visible("VipOffer"));
+    Player::GetVipInfo()._obscuredVip = 4;  // as by a payment that arrives late
+    Play("run 1");
+    EXPECT_FALSE(Visible("VipOffer"));
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::PopupVip));
+    CloseWindows();
+    EXPECT_FALSE(Visible("VipButton"));
+}
+
 TEST_F(OffersInPlay, AStarterPackPromisesItsCostumeToNobodyWhoHasIt) {
+    std::vector<std::vector<std::string>> dresses;
     SpecialPackageSystem::Request(StarterPack3);
     for (const bool owned : {false, true}) {
         if (owned) Player::GetSkinDataSet().AddSkin(108, 0, "");
         CloseWindows();
         Play("tap StarterButton\nrun 1");
         EXPECT_EQ(Visible("StarterOffer/desc"), !owned);
+        dresses.push_back(Find("StarterOffer/figure").Get<Puppet>()->Skins());
     }
+    EXPECT_NE(dresses.front(), dresses.back());
 }
 
 TEST_F(OffersInPlay, TheSummerPromotionComesAgainOnceAsTheOldSummerWindowClosesAfterAThrow) {

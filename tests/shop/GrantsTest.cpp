@@ -117,6 +117,15 @@ TEST_F(Grants, ACostumePackAlwaysPaysForItsCostume) {
     EXPECT_GT(Gems(), before + 1000);
 }
 
+TEST_F(Grants, ACostumePackShowsAnotherOnceItsCostumeWasBoughtElsewhere) {
+    const ShopSpecData& pack = *SpecDataManager::GetShoptSpecData("pack5");
+    const auto costume = [&] { return TimePacks::Contents(pack)->front().itemIdx; };
+    const int32_t first = costume();
+    EXPECT_EQ(costume(), first);
+    Player::GetSkinDataSet().AddSkin(first, 0, "");
+    EXPECT_NE(costume(), first);
+}
+
 TEST_F(Grants, ABoughtSlotIsRefilledWithoutASecondCostumeOrStaysEmpty) {
     TestTables::Change([](GameSpec& spec) {
         for (ShopSpecData& row : spec.spec_shop) row.live = row.id == 11 || row.id == 12 || row.id == 15;

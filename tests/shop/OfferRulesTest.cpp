@@ -89,16 +89,32 @@ TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
     }
 }
 
+TEST_F(OfferRule, ALeapToAVipLevelEndsWhenThePlayerGetsThereWithoutIt) {
+    VipInfo& vip = Player::GetVipInfo();
+    vip._obscuredVip = 2;
+    MadeAfter();
+    EXPECT_EQ(System::Untold(), Vip4);
+    vip._obscuredVip = 3;
+    EXPECT_FALSE(System::IsRunning(Vip4));
+    EXPECT_EQ(System::Untold(), None);
+    EXPECT_EQ(MadeAfter(), Kinds{Vip6});
+    Player::Save();
+    Restart();
+    Launch();
+    EXPECT_THAT(System::CurrentActivated, testing::ElementsAre(Offers::HistoryOf(Vip6)));
+
+    vip._obscuredVip = 4;  // half of the way
+    EXPECT_TRUE(System::IsRunning(Vip6));
+    EXPECT_EQ(Offers::LeapOf(Vip6).before, 5);
+}
+
 TEST_F(OfferRule, ItRunsOnOverARestartAndOnlyAPurchaseEndsItEarly) {
     Player::SetStage(150);
-    Player::GetVipInfo()._obscuredVip = 2;
     MadeAfter();
-    Player::GetVipInfo()._obscuredVip = 3;  // he got there without the leap
     Player::Save();
     Restart(kHour / 2);
     Launch();
     EXPECT_EQ(System::Untold(), Gem1) << "its window has not opened yet";
-    EXPECT_TRUE(System::IsRunning(Vip4));
     Utils::ProductBuy(Offers::ProductOf(Gem1), "post_reward");
     EXPECT_NEAR(Offers::TimeLeft(Gem1).TotalSeconds(), kHour / 2, 2);
     Buy(Gem1);

@@ -116,10 +116,11 @@ def pet_stats():
 
 def vip_offers():
     for level, product in VIP_OFFERS.items():
-        yield f"special_pack_vip_{product}", say("Leap to VIP <Level>", Level=level)
-        yield f"vip_package_{level}_title", say("Leap to VIP <Level>", Level=level)
+        name = f"VIP\u00a0{level}"  # on one line
+        yield f"special_pack_vip_{product}", say("Leap to <Level>", Level=name)
+        yield f"vip_package_{level}_title", say("Leap to <Level>", Level=name)
         yield f"vip_package_{level}_desc_01", say("Get {0} VIP points at once.")
-        yield f"vip_package_{level}_desc_02", say("Every perk up to VIP <Level>, yours for good.", Level=level)
+        yield f"vip_package_{level}_desc_02", say("Every perk up to <Level>, yours for good.", Level=name)
 
 
 def spec_localizing_generated():

@@ -123,8 +123,9 @@ void PopupBiweeklyEventGameBillboard::OnResetPopupButtonClicked() {
 }
 
 void PopupBiweeklyEventGameBillboard::OpenInfoPopup() {
-    infoText->text = Format(Biweekly::ThemeText("popup_board_info_description"), Billboard::Cost(),
-                            BiweeklyPass::Get().ChestTerms().price);
+    infoText->text =
+        Format(Biweekly::ThemeText("popup_board_info_description"), Billboard::Cost(),
+               BiweeklyPass::Get().ChestTerms().price, Biweekly::GemsPerTicket(), Biweekly::MostGemsForTickets());
     boardInfo->Open();
 }
 

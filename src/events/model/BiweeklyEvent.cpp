@@ -6,6 +6,7 @@
 #include "data/GameHost.h"
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/spec/SpecDataManager.h"
 #include "events/model/Billboard.h"
 #include "events/model/BiweeklyPass.h"
 #include "events/model/BiweeklyShop.h"
@@ -16,7 +17,7 @@ BiweeklyEventDataSet& Biweekly::Event() { return PlayerDataManager::GetBiweeklyE
 
 int Biweekly::ThemeIndex() { return std::max(int(Event().curEventThemeType) - 1, 0); }
 
-std::string Biweekly::ThemeText(std::string_view key_id) {
+LocalText Biweekly::ThemeText(std::string_view key_id) {
     return ToLocalizedString(BiweeklyThemeLocalizer::GetThemeKey(key_id));
 }
 
@@ -25,6 +26,12 @@ std::function<bool()> Biweekly::StillRunning() {
         return Event().CheckNowOpenedEvent() && Event()._id == id && Event()._eventId == content;
     };
 }
+
+int32_t Biweekly::GemsPerTicket() {
+    return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
+}
+
+int32_t Biweekly::MostGemsForTickets() { return SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_LIMIT"); }
 
 void Biweekly::CheckNotification() {
     const BiweeklyEventDataSet& event = Event();

@@ -2,6 +2,7 @@
 
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
+#include "core/Timer.h"
 #include "data/Localize.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/Billboard.h"
@@ -67,6 +68,8 @@ std::string BiweeklyPass::ChestDescription() const {
     const Chest chest = ChestTerms();
     return Format(Biweekly::ThemeText("pass_chest_description"), chest.price, ChestTickets(), chest.dailyMax);
 }
+
+DateTime BiweeklyPass::End() const { return Timer::Time() + Event().GetLeftTimeToEnd(); }
 
 bool BiweeklyPass::IsBoostMode() const { return BiweeklyEventPassData::isBoostMode(); }
 

@@ -19,6 +19,7 @@ public:
     const ShopSpecData* Product() const override;
     std::vector<PointSource> PointSources() const override;
     std::string ChestDescription() const override;
+    DateTime End() const override;
     bool IsBoostMode() const override;
 
 private:

@@ -38,6 +38,7 @@ public:
     virtual const ShopSpecData* Product() const = 0;  // that opens the paid track
     virtual std::vector<PointSource> PointSources() const = 0;
     virtual std::string ChestDescription() const = 0;
+    virtual DateTime End() const = 0;  // what is not claimed by then is lost
     virtual bool IsBoostMode() const { return false; }
 
     std::vector<PassStep> Steps() const;          // a reward that is picked at random is picked anew by each call

@@ -73,6 +73,8 @@ std::string SeasonEventPass::ChestDescription() const {
                   bank.reward ? bank.reward->cnt : 0, bank.dailyMax);
 }
 
+DateTime SeasonEventPass::End() const { return Event().endDate; }
+
 bool SeasonEventPass::IsChestOpened() const { return Event().PassData.IsChestOpened(); }
 
 void SeasonEventPass::BeginChestDay() {

@@ -13,6 +13,7 @@ public:
     const ShopSpecData* Product() const override;
     std::vector<PointSource> PointSources() const override;
     std::string ChestDescription() const override;
+    DateTime End() const override;
 
 private:
     bool IsChestOpened() const override;

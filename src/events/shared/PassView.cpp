@@ -82,6 +82,8 @@ void PassBuyPanel::Open(const EventPass& rules, const PassLook& look) {
     });
     txtPoints->text = Format("+{0:N0}", points == contents.end() ? 0 : points->cnt);
     rewards->Show(rules.PaidRewards());
+    ShowCountdown(
+        txtClaimTime, [this] { return pass->End(); }, ClaimTimeText);
     vipTag->Show(*product);
     txtPrice->text = PriceText(*product);
     buttonPurchase->node->SetActive(!rules.Record().IsPayedUser());

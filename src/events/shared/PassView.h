@@ -51,12 +51,13 @@ private:
     void OnClickPurchase();
 
     Image *badge{}, *pointIcon{}, *chestIcon{};
-    Text *title{}, *txtPoints{}, *txtPrice{};
+    Text *title{}, *txtPoints{}, *txtPrice{}, *txtClaimTime{};
     RewardStrip* rewards{};
     VipTag* vipTag{};
     Button* buttonPurchase{};
     Node* goBought{};
-    SCENE(Component, badge, pointIcon, chestIcon, title, txtPoints, txtPrice, rewards, vipTag, buttonPurchase, goBought)
+    SCENE(Component, badge, pointIcon, chestIcon, title, txtPoints, txtPrice, txtClaimTime, rewards, vipTag,
+          buttonPurchase, goBought)
 
     const EventPass* pass = nullptr;
 };

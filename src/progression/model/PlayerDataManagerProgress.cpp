@@ -9,6 +9,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
+#include "events/model/BiweeklyEvent.h"
 #include "growth/model/ReinforceStatSystem.h"
 #include "progression/model/Deeds.h"
 #include "progression/model/MissionObjective.h"
@@ -53,12 +54,8 @@ int32_t* SeasonEventBuyCount(std::string_view type) {
 }
 
 int32_t GemsForTickets(int32_t tickets, int32_t eventId) {
-    const int64_t gems =
-        int64_t(tickets) * SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_GEM_PER_CURRENCY");
-    const int64_t most = eventId > kLastUnlimitedBiweeklyEvent
-                             ? SpecDataManager::GetOptionValue("BIWEEKLY_EVENT_END_REWARD_LIMIT")
-                             : INT32_MAX;
-    return int32_t(std::min(gems, most));
+    const int32_t most = eventId > kLastUnlimitedBiweeklyEvent ? Biweekly::MostGemsForTickets() : INT32_MAX;
+    return int32_t(std::min<int64_t>(int64_t(tickets) * Biweekly::GemsPerTicket(), most));
 }
 
 }  // namespace

@@ -129,10 +129,13 @@ std::vector<RewardData> BestSeasonRewards() {
 
 VipLeap LeapOf(SpecialPackageType type) {
     const auto leap = std::ranges::find(kVipLeaps, type, &VipLeap::type);
-    return leap != std::end(kVipLeaps) ? *leap : VipLeap{type, 1, 1};
+    if (leap == std::end(kVipLeaps)) return {type, 1, 1};
+    return {type, std::clamp(VipRules::Level(), leap->before, leap->after - 1), leap->after};
 }
 
 bool IsVip(SpecialPackageType type) { return std::ranges::count(kVipLeaps, type, &VipLeap::type) > 0; }
+
+bool IsReached(SpecialPackageType type) { return IsVip(type) && LeapOf(type).after <= VipRules::Level(); }
 
 std::vector<RewardData> RewardsWithinReach(const VipLeap& leap) {
     std::vector<RewardData> rewards;

@@ -48,8 +48,10 @@ inline constexpr VipLeap kVipLeaps[] = {{SpecialPackageType::Vip4, 3, 4},    {Sp
                                         {SpecialPackageType::Vip8, 6, 8},    {SpecialPackageType::Vip10, 8, 10},
                                         {SpecialPackageType::Vip11, 10, 11}, {SpecialPackageType::Vip12New, 11, 12},
                                         {SpecialPackageType::Vip13, 12, 13}, {SpecialPackageType::Vip14, 13, 14}};
-VipLeap LeapOf(SpecialPackageType type);  // from 1 to 1 for other kinds
+// What is left of it, for who has come some of the way by himself. From 1 to 1 for other kinds.
+VipLeap LeapOf(SpecialPackageType type);
 bool IsVip(SpecialPackageType type);
+bool IsReached(SpecialPackageType type);  // a leap to a level that the player has
 std::vector<RewardData> RewardsWithinReach(const VipLeap& leap);
 
 // ---- Offers with a choice. A pick is a kind of gear or a pets' area, counted from 1; 0 is none.

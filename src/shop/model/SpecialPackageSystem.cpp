@@ -13,6 +13,10 @@
 using OfferEvent = GameEventManager::SpecialPacakgeEvent;
 using Offers::HistoryOf;
 
+static bool HasEnded(const SpecialPackageHistory& history) {
+    return history.IsExpired() || Offers::IsReached(Offers::KindOf(history._id));
+}
+
 void SpecialPackageSystem::InitializeSystem(Mortal* host) {
     RefreshData();
     GameEventManager::RegisterEventHandler(OfferEvent::Enroll, host, [](const GameEvent& event) {
@@ -26,7 +30,7 @@ void SpecialPackageSystem::RefreshData() {
         const ShopSpecData* product = SpecDataManager::GetShoptSpecData(history->_id);
         if (!product) continue;
         history->Init(product->ad_timer);
-        (history->IsExpired() ? Expired : CurrentActivated).push_back(history);
+        (HasEnded(*history) ? Expired : CurrentActivated).push_back(history);
     }
 }
 
@@ -53,13 +57,13 @@ void SpecialPackageSystem::OnEnrollPackageEvent(SpecialPackageType type) {
 
 SpecialPackageType SpecialPackageSystem::Untold() {
     for (const auto& offer : CurrentActivated)
-        if (offer->untold && !offer->IsExpired()) return Offers::KindOf(offer->_id);
+        if (offer->untold && !HasEnded(*offer)) return Offers::KindOf(offer->_id);
     return SpecialPackageType::None;
 }
 
 void SpecialPackageSystem::ActiveExpiredCheck() {
     const auto moved = std::erase_if(CurrentActivated, [](const auto& history) {
-        const bool ended = history->IsExpired();
+        const bool ended = HasEnded(*history);
         if (ended) Expired.push_back(history);
         return ended;
     });
@@ -86,7 +90,7 @@ void SpecialPackageSystem::Forget(SpecialPackageType type) {
 
 bool SpecialPackageSystem::IsRunning(SpecialPackageType type) {
     const auto history = FindBy(CurrentActivated, &SpecialPackageHistory::_id, ShopSpecData::GetPID(type));
-    return history && !history->IsExpired();
+    return history && !HasEnded(*history);
 }
 
 bool SpecialPackageSystem::IsSpecialPackagePurchased(SpecialPackageType type) {
@@ -96,7 +100,7 @@ bool SpecialPackageSystem::IsSpecialPackagePurchased(SpecialPackageType type) {
 
 bool SpecialPackageSystem::IsSpecialPackageExpired(SpecialPackageType type) {
     const auto history = HistoryOf(type);
-    return history && history->IsExpired();
+    return history && HasEnded(*history);
 }
 
 // ---- The ladder of starter packs

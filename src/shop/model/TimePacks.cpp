@@ -28,6 +28,15 @@ Rows<SkinSpecData> MissingCostumes(int32_t grade) {
     return missing;
 }
 
+// Cards open late, and fate dice are for SSS pieces.
+bool IsOfUse(const RewardLine& line) {
+    const eItemType type = Utils::GetStringToItemType(line.key);
+    if (type == eItemType::CardPoint3) return PlayerDataManager::GetOption().monsterCardOpened;
+    return type != eItemType::TranscendenceDice ||
+           std::ranges::any_of(PlayerDataManager::GetEquipmentInventory().itemList,
+                               [](const auto& item) { return item->IsMaxGrade(); });
+}
+
 }  // namespace
 
 ePetPackStage TimePacks::PetPackStage() { return ePetPackStage(Utils::GetPetPackageState()); }
@@ -62,7 +71,8 @@ std::optional<std::vector<RewardData>> TimePacks::Contents(const ShopSpecData& p
 
 bool TimePacks::RandoCostume(int32_t grade, bool force) {
     constexpr int32_t kBestGrade = 5;
-    if (!force && Shop()._randPackCostumeId != 0) return true;
+    const int32_t present = Shop()._randPackCostumeId;
+    if (!force && present != 0 && !PlayerDataManager::GetSkinDataSet().IsHaveSkin(present)) return true;
     const Rows<SkinSpecData> candidates = MissingCostumes(grade);
     if (candidates.empty()) return false;
     const SkinSpecData* drawn = Random::Pick(candidates);
@@ -102,6 +112,7 @@ Rows<ShopSpecData> SpecDataManager::GetShopTimeProductSpecData(std::string_view 
     const int32_t leftOut[] = {eqBuy1, eqBuy2, etcIdx1, etcIdx2};
     return AllRows(Spec().spec_shop, [&](const ShopSpecData& row) {
         return row.live != 0 && row.product_type == productType && std::ranges::count(leftOut, row.id) == 0 &&
-               (row.id != kPetPack || Utils::GetPetPackageState() == kBought);
+               (row.id != kPetPack || Utils::GetPetPackageState() == kBought) &&
+               std::ranges::all_of(row.RewardLines(), IsOfUse);
     });
 }

@@ -2,12 +2,15 @@
 
 #include "core/Timer.h"
 #include "data/Localize.h"
+#include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "growth/model/SkinRecords.h"
 #include "growth/skins/CostumeViews.h"
 #include "rules/SkinFormulas.h"
 #include "shop/model/OfferRules.h"
 #include "shop/model/Offers.h"
+#include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/passes/RewardStrip.h"
 #include "shop/screens/PurchaseButton.h"
@@ -17,6 +20,7 @@
 #include "ui/rewards/CellReward.h"
 #include "ui/widgets/HeroPreview.h"
 #include "ui/widgets/PopInPanel.h"
+#include "ui/widgets/Ticker.h"
 #include "ui/widgets/UIExtensions.h"
 
 COMPONENT(JewelSpecialPackage)
@@ -35,6 +39,7 @@ void SeasonPassSpecialPackage::UpdateView() {
     RefreshUI();
     txtPoints->text = "+" + Utils::GetThousandCommaText(SeasonPassRules::kPointsOfPurchase);
     rewards->Show(Offers::PaidSeasonRewards());
+    ShowCountdown(txtClaimTime, Utils::SeasonEndTime, ClaimTimeText);
 }
 
 // ---- Freedom from advertisements
@@ -54,9 +59,7 @@ void NoAdSpecialPackage::OnClickBuy() {
 // ---- Starter packs
 
 void StarterSpecialPackage::Created() {
-    constexpr int32_t kFoundersSet[] = {0, 108, 113, 114};
     SpecialPackageElement::Created();
-    figure->ShowDressed(eWeaponClass::Greatsword, kFoundersSet, Utils::GetVipTailCnt(1));
     skinDetailButton->onClick += [this] { skinDetailRect->Open(); };
 }
 
@@ -71,8 +74,18 @@ void StarterSpecialPackage::UpdateView() {
     BindCells(costumeCell, costumes, [](CellReward& cell, const RewardData& costume) { cell.Init(costume); });
     costumeSetView->Init(costumes.empty() ? nullptr : SpecDataManager::GetSkinSpecData(costumes.front().itemIdx));
     skinDetailButton->node->SetActive(!costumes.empty());
+    DressFigure(costumes);
     // The words promise the costume, and who has it gets gems instead.
     desc->node->SetActive(!costumes.empty() || Spec()->GetItemTypeCount(eItemType::Skin) == 0);
+}
+
+// The player's hero, in what the pack would add.
+void StarterSpecialPackage::DressFigure(const std::vector<RewardData>& costumes) {
+    constexpr auto kWeapon = eWeaponClass::Greatsword;
+    const auto& own = PlayerDataManager::GetSkinDataSet().GetEqSkinIdxList(int(kWeapon));
+    std::vector<int32_t> worn(own.begin(), own.end());
+    for (const RewardData& costume : costumes) worn.push_back(costume.itemIdx);
+    figure->ShowDressed(kWeapon, worn);
 }
 
 // ---- VIP
@@ -88,6 +101,11 @@ void VipSpecialPackage::UpdateView() {
     afterVipIcon->Init(leap.after);
     rewards->Show(Offers::RewardsWithinReach(leap));
     UpdateStat();
+}
+
+void VipSpecialPackage::UpdateTime() {
+    if (Offers::IsReached(packageType)) return OnClickClose();
+    SpecialPackageElement::UpdateTime();
 }
 
 void VipSpecialPackage::UpdateStat() {

@@ -22,8 +22,8 @@ class SeasonPassSpecialPackage : public SpecialPackageElement {
     std::optional<PopupType> Backdrop() const override { return PopupType::PopupSeasonPass; }
 
     RewardStrip* rewards{};
-    Text* txtPoints{};
-    SCENE(SpecialPackageElement, rewards, txtPoints)
+    Text *txtPoints{}, *txtClaimTime{};
+    SCENE(SpecialPackageElement, rewards, txtPoints, txtClaimTime)
 };
 
 class NoAdSpecialPackage : public SpecialPackageElement {
@@ -37,6 +37,7 @@ class NoAdSpecialPackage : public SpecialPackageElement {
 class StarterSpecialPackage : public SpecialPackageElement {
     void Created() override;
     void UpdateView() override;
+    void DressFigure(const std::vector<RewardData>& costumes);
 
     Text* desc{};
     HeroPreview* figure{};
@@ -47,8 +48,10 @@ class StarterSpecialPackage : public SpecialPackageElement {
     SCENE(SpecialPackageElement, desc, figure, skinDetailButton, skinDetailRect, costumeCell, costumeSetView)
 };
 
+// Closes as soon as the player has the level that it leads to.
 class VipSpecialPackage : public SpecialPackageElement {
     void UpdateView() override;
+    void UpdateTime() override;
     std::optional<PopupType> Backdrop() const override { return PopupType::PopupVip; }
     void UpdateStat();
 

@@ -5,10 +5,12 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Template.h"
 #include "shop/model/Buying.h"
+#include "shop/model/SeasonPass.h"
 #include "shop/model/SeasonPassRules.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/passes/RewardStrip.h"
 #include "shop/store/VipTag.h"
+#include "ui/widgets/Ticker.h"
 
 COMPONENT(PopupSeasonPassBuy)
 
@@ -26,6 +28,7 @@ void PopupSeasonPassBuy::OnOpened() {
 void PopupSeasonPassBuy::Refresh() {
     SeasonPassRules::SeasonEndCheck();
     rewards->Show(SeasonPassRules::Summary());
+    ShowCountdown(txtClaimTime, Utils::SeasonEndTime, ClaimTimeText);
     txtPoints->text = Format("+{0:N0}", SeasonPassRules::kPointsOfPurchase);
     const ShopSpecData* product = Product();
     buttonBuy->node->SetActive(product && !SeasonPassRules::IsPaid());

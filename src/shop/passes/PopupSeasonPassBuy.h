@@ -15,9 +15,9 @@ private:
     void OnBought();
 
     RewardStrip* rewards{};
-    Text *txtPoints{}, *txtPrice{};
+    Text *txtPoints{}, *txtPrice{}, *txtClaimTime{};
     VipTag* vipTag{};
     Button* buttonBuy{};
     Node *goBought{}, *goBuyFx{};
-    SCENE(PopupModel, rewards, txtPoints, txtPrice, vipTag, buttonBuy, goBought, goBuyFx)
+    SCENE(PopupModel, rewards, txtPoints, txtPrice, txtClaimTime, vipTag, buttonBuy, goBought, goBuyFx)
 };
