@@ -317,7 +317,6 @@ TEST_F(Dialogues, WaitForSomebodyToBeThere) {
 TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
     Begin({{"start_dialogue", "40", "update_lock", "hero_level", "5", ""}});
     Send(Event::HeroLevelUp, 5);
-    TutorialManager::lastStep = 0;  // as a free draw leaves it
     Run(25);
     EXPECT_TRUE(Clock::scale == 0 && ZTEntity::LockEntities());
     Run(6);

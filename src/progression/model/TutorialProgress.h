@@ -11,7 +11,7 @@ inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, k
 }
 
 struct TutorialProgress {
-    static constexpr int kShopStep = 26;  // teaches the gear draw, which is free meanwhile
+    static constexpr int kShopStep = 26;  // teaches the gear draw, and is seen once its free one was taken
 
     inline static bool isTutorialMode = false;  // the first run's story is being told
     inline static int lastStep = 0;             // of the dialogue that was started last

@@ -73,6 +73,8 @@ bool IsPointless(int step) {
             return bool(Equipment::WornWeapon(eWeaponClass::Bow));
         case Dialogue::kRebirth:
             return Player::GetReturningCount() > 0;
+        case TutorialProgress::kShopStep:
+            return Player::CheckDialogueHistory(step);
         case Dialogue::kPets:
             return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
         default:
@@ -216,8 +218,8 @@ void TutorialManager::BeginStep(int step) {
     tutorialUIElement->HideLesson();
 
     canStartDialogue = false;
-    lastStep = runningStep = step;
-    Player::AddDialogueHistory(step);
+    lastStep = step;
+    if (step != kShopStep) Player::AddDialogueHistory(step);
     ResetDialogueEvents(step);
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
@@ -237,8 +239,7 @@ void TutorialManager::DimField() {
 
 // Whoever was reading has left. The game goes on, and the lesson begins anew for the player who comes back.
 void TutorialManager::PutOff() {
-    const int step = runningStep;
-    lastStep = 0;
+    const int step = std::exchange(lastStep, 0);
     if (step == Dialogue::kClover) Clovers::free = false;
     std::erase(Player::GetGamePlayData().dialogueHistory, step);
     dialogueReserved.push_front(step);
