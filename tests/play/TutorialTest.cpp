@@ -268,7 +268,8 @@ TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     Play("debug EXP10000\nrun 0.2\naway 7200\nrun 60");  // the band of the level-up leaves for the window
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
     Shot("idle");
-    Play("tap normalRewardButton\nrun 3");
+    Play("back\nrun 3");
+    EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 120);
     EXPECT_THAT(pointedAt, testing::Contains("tab_hero"));
     ExpectFreeToPlay();
