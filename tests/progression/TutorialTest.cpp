@@ -2,6 +2,7 @@
 #include "StageTest.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
+#include "cards/model/CardRecords.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "engine/world/Camera.h"
@@ -9,12 +10,16 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
+#include "growth/model/MasteryRecords.h"
+#include "growth/model/RelicRecords.h"
+#include "growth/model/TitleRecords.h"
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
+#include "skills/model/SkillRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
@@ -185,6 +190,45 @@ TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
     Run(0.1);
     EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved());
     EXPECT_EQ(History(), Steps());
+}
+
+TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
+    Begin();
+    const std::pair<int, std::function<void()>> deeds[] = {
+        {Dialogue::kTraining, [] { Player::GetReinforceDataSet().attack_damage.LevelUp(); }},
+        {Dialogue::kSkills, [] { Player::TryLevelupSkill(*Player::GetSkill(1)); }},
+        {Dialogue::kForge, [] { Player::Weapon1()->LevelUp(); }},
+        {Dialogue::kDungeons, [] { Player::SetClearDiff(int(eStageType::Gold), 1); }},
+        {TutorialProgress::kShopStep, [] { Player::AddDialogueHistory(TutorialProgress::kShopStep); }},
+        {Dialogue::kCards, [] { Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 2, 1), "", ""); }},
+        {Dialogue::kFirstTitle,
+         [] { Player::GetTitleDataSet().AddTitle(1), Player::GetTitleDataSet()._equippedItemId = 1; }},
+        {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }}};
+    for (const auto& [step, deed] : deeds) {
+        EXPECT_FALSE(Dialogue::IsLearned(step)) << step;
+        deed();
+        const Steps before = History();
+        TutorialManager::StartDialogue(step);
+        Run(0.1);
+        EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << step;
+        EXPECT_EQ(History(), before) << step;
+    }
+}
+
+TEST_F(Dialogues, AfterTheRebirthOnlyGreetWhoHasFoundARelic) {
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        for (const char* line : {"greeting", "find one"})
+            spec.spec_dialogue.push_back({0, Dialogue::kAfterRebirth, "", line, "master", 0, 0});
+    });
+    Player::GetRelicsDataSet().CreateRandomRelic();
+    TutorialManager::StartDialogue(Dialogue::kAfterRebirth);
+    Run(1);
+    EXPECT_EQ(TextOf("dialogueMain"), "greeting");
+    TapScreen();
+    Run(0.1);
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+    EXPECT_EQ(History(), Steps{Dialogue::kAfterRebirth}) << "the first rush waits for it";
 }
 
 // The second weapon's page would refuse a second piece of the first one's kind.

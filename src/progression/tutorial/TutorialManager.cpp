@@ -15,6 +15,7 @@
 #include "engine/scene/Template.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
+#include "growth/model/RelicRecords.h"
 #include "growth/model/TitleRecords.h"
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
@@ -73,12 +74,10 @@ bool IsPointless(int step) {
             return bool(Equipment::WornWeapon(eWeaponClass::Bow));
         case Dialogue::kRebirth:
             return Player::GetReturningCount() > 0;
-        case TutorialProgress::kShopStep:
-            return Player::CheckDialogueHistory(step);
         case Dialogue::kPets:
             return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
         default:
-            return false;
+            return Dialogue::IsLearned(step);
     }
 }
 
@@ -262,6 +261,8 @@ void TutorialManager::ResetDialogueEvents(int step) {
         if (step == Dialogue::kGradeUp && row == 2) PointAtPieceToUpgrade();
         if (step == Dialogue::kBow && row == 3) PointAtBow();
         if (step == Dialogue::kBow && row == 5) TutorialUIElement::cancel = !CanSwapToBow();
+        if (step == Dialogue::kAfterRebirth && row == 1)
+            TutorialUIElement::cancel = Player::GetRelicsDataSet().GetRelicCnt() > 0;
     };
 }
 
