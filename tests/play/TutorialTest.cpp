@@ -283,7 +283,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     Player::GetOption().reinforceOpened = true;
     Run(1);
     FollowUntil([] { return Player::CheckDialogueHistory(28) && IsPlayingStages(); }, 300);
-    EXPECT_TRUE(Player::GetPurifyingSlot(1));
+    ASSERT_TRUE(Player::GetPurifyingSlot(1));
 
     const auto give = [](int id) { Utils::GiveEquipment(id, 1, "test", ""); };
     give(4);
@@ -298,6 +298,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
 
     for (const DialogueSpecData& row : SpecDataManager::GetDialogueSpecDatas()) {
         if (row.group <= Dialogue::kFarewell) continue;
+        if (row.group == Dialogue::kBeaten) Player::RemoveDialogueHistory(Dialogue::kRebirth);   // which comes after it
         if (row.group == Dialogue::kAfterRebirth) Player::GetGamePlayData().returningCount = 1;  // it opens the relics
         const auto ask = [&] {  // again, when a step about a boss was dropped with one
             if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
@@ -334,6 +335,16 @@ TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTh
     EXPECT_GT(posts.size(), before);
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
     ExpectFreeToPlay();
+}
+
+TEST_F(TutorialInPlay, TheThirdDefeatByTheFirstGuardianLeadsToTheGear) {
+    StartAfterFirstRun();
+    Play("debug StageUp10");
+    FollowUntil([] { return Player::CheckDialogueHistory(Dialogue::kBeaten); }, 600);
+    EXPECT_EQ(Player::GetGamePlayData().wavefailCount, 3);
+    FollowStep(Dialogue::kBeaten);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::Hero));
+    Shot("gear");
 }
 
 TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {

@@ -215,6 +215,16 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
     }
 }
 
+TEST_F(Dialogues, AboutDefeatsAreNotForWhoWasToldOfTheRebirth) {
+    Begin({{"start_dialogue", "61", "", "wave_fail_count", "3", ""}});
+    Player::AddDialogueHistory(Dialogue::kRebirth);
+    Send(Event::DungeonFail, 3);
+    EXPECT_EQ(History(), Steps{Dialogue::kRebirth});
+    Player::RemoveDialogueHistory(Dialogue::kRebirth);
+    Send(Event::DungeonFail, 3);
+    EXPECT_EQ(History(), Steps{Dialogue::kBeaten});
+}
+
 TEST_F(Dialogues, AfterTheRebirthOnlyGreetWhoHasFoundARelic) {
     Begin();
     TestTables::Change([](GameSpec& spec) {
@@ -443,10 +453,13 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "41", "", "unlock_pet", "", ""},
            {"start_dialogue", "42", "", "first_enter_stage", "30", ""},
            {"start_dialogue", "43", "", "first_enter_stage", "32", ""},
-           {"start_dialogue", "44", "", "hero_level", "1", ""}});
+           {"start_dialogue", "44", "", "hero_level", "1", ""},
+           {"start_dialogue", "45", "", "wave_fail_count", "3", ""},
+           {"start_dialogue", "46", "", "wave_fail_count", "5", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
     Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
+    Saved().gamePlayData.wavefailCount = 4;
     Saved().returnCnt = 1;
     TutorialSwitch::Set(true);
     Boot();
@@ -454,7 +467,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44}));
+    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44, 45}));
 }
 
 }  // namespace

@@ -74,6 +74,8 @@ bool IsPointless(int step) {
             return bool(Equipment::WornWeapon(eWeaponClass::Bow));
         case Dialogue::kRebirth:
             return Player::GetReturningCount() > 0;
+        case Dialogue::kBeaten:  // a rebirth is what helps now
+            return Player::GetReturningCount() > 0 || Player::CheckDialogueHistory(Dialogue::kRebirth);
         case Dialogue::kPets:
             return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
         default:
@@ -132,13 +134,19 @@ void TutorialManager::AskForLostLessons() {
         !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
         StartDialogue(Dialogue::kAfterRebirth);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
+    const struct {
+        std::string_view condition;
+        GameEventManager::TriggerEvent event;
+        int reached;
+    } counts[] = {{"first_enter_stage", FirstEnterStage, Player::GetGamePlayData().maxReachedStage},
+                  {"hero_level", HeroLevelUp, Player::GetLevel()},
+                  {"wave_fail_count", DungeonFail, Player::GetGamePlayData().wavefailCount}};
     for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        const bool ofStage = row.condition == "first_enter_stage", ofLevel = row.condition == "hero_level";
-        if (row.action != "start_dialogue" || (!ofStage && !ofLevel)) continue;
+        const auto* count = std::ranges::find(counts, row.condition, [](const auto& each) { return each.condition; });
+        if (row.action != "start_dialogue" || count == std::end(counts)) continue;
         int64_t wanted = 0;
         Parse(row.condition_param_1, wanted);
-        if (wanted <= (ofStage ? Player::GetGamePlayData().maxReachedStage : Player::GetLevel()))
-            GameEventManager::SendEvent(ofStage ? FirstEnterStage : HeroLevelUp, int(wanted));
+        if (wanted <= count->reached) GameEventManager::SendEvent(count->event, int(wanted));
     }
 }
 
