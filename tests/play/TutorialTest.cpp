@@ -284,6 +284,8 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     Run(1);
     FollowUntil([] { return Player::CheckDialogueHistory(28) && IsPlayingStages(); }, 300);
     ASSERT_TRUE(Player::GetPurifyingSlot(1));
+    Run(10);
+    EXPECT_TRUE(Purification::Open(Player::GetPurifyingSlot(1)));
 
     const auto give = [](int id) { Utils::GiveEquipment(id, 1, "test", ""); };
     give(4);
@@ -300,6 +302,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         if (row.group <= Dialogue::kFarewell) continue;
         if (row.group == Dialogue::kBeaten) Player::RemoveDialogueHistory(Dialogue::kRebirth);   // which comes after it
         if (row.group == Dialogue::kAfterRebirth) Player::GetGamePlayData().returningCount = 1;  // it opens the relics
+        if (row.group == Dialogue::kDeck && Player::GetMonsterCards().empty()) Play("debug GetSomeSsOneStarCards");
         const auto ask = [&] {  // again, when a step about a boss was dropped with one
             if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
         };
@@ -308,6 +311,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         if (row.focus_element_id.empty() || row.focus_element_id == "dim") continue;
         EXPECT_THAT(pointedAt, testing::Contains(row.focus_element_id)) << "step " << row.group;
     }
+    EXPECT_FALSE(Player::GetCurrentEquippedPetDatas().empty());
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
     ExpectFreeToPlay();
 }
@@ -337,7 +341,18 @@ TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTh
     ExpectFreeToPlay();
 }
 
-TEST_F(TutorialInPlay, TheThirdDefeatByTheFirstGuardianLeadsToTheGear) {
+TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeam) {
+    StartAfterFirstRun();
+    Player::GetOption().petOpened = true;
+    Player::OnTabOpened();
+    Play("debug Tutorial28");
+    FollowUntil([] { return Player::GetPurifyingSlot(1) && TutorialManager::canStartDialogue; }, 60);
+    Play("run 11\ntap slotButton\nrun 3\nclose");
+    FollowStep(Dialogue::kTeam);
+    EXPECT_EQ(Player::GetCurrentEquippedPetDatas().size(), 1u);
+}
+
+TEST_F(TutorialInPlay, TheThirdDefeatLeadsToTheGear) {
     StartAfterFirstRun();
     Play("debug StageUp10");
     FollowUntil([] { return Player::CheckDialogueHistory(Dialogue::kBeaten); }, 600);

@@ -215,6 +215,23 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
     }
 }
 
+TEST_F(Dialogues, AboutAFriendAndACardComeWhileNoneIsInUse) {
+    Begin();
+    const auto lessons = [this] {
+        for (const int step : {Dialogue::kTeam, Dialogue::kDeck}) TutorialManager::StartDialogue(step);
+        Run(0.1);
+        return std::exchange(Player::GetGamePlayData().dialogueHistory, {});
+    };
+    EXPECT_EQ(lessons(), Steps()) << "there is none";
+    const auto pet = std::make_shared<Pet>(1, 1, 0);
+    const auto card = std::make_shared<MonsterCard>(1, 2, 1);
+    Player::AddPet(pet, "", "");
+    Player::AddMonsterCard(card, "", "");
+    EXPECT_EQ(lessons(), (Steps{Dialogue::kTeam, Dialogue::kDeck}));
+    EXPECT_TRUE(Player::TryEquipPet(*pet, 1, 1) && Player::TryEquipMonsterCard(*card, 1, 1));
+    EXPECT_EQ(lessons(), Steps());
+}
+
 TEST_F(Dialogues, AboutDefeatsAreNotForWhoWasToldOfTheRebirth) {
     Begin({{"start_dialogue", "61", "", "wave_fail_count", "3", ""}});
     Player::AddDialogueHistory(Dialogue::kRebirth);

@@ -78,6 +78,10 @@ bool IsPointless(int step) {
             return Player::GetReturningCount() > 0 || Player::CheckDialogueHistory(Dialogue::kRebirth);
         case Dialogue::kPets:
             return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
+        case Dialogue::kTeam:
+            return Player::GetAllPets().empty() || !Player::GetCurrentEquippedPetDatas().empty();
+        case Dialogue::kDeck:
+            return Player::GetMonsterCards().empty() || !Player::GetCurrentEquippedMonsterCardDatas().empty();
         default:
             return Dialogue::IsLearned(step);
     }
