@@ -263,14 +263,16 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
 TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     StartAfterFirstRun();
     Player::GetCurrentMission().step = SpecDataManager::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
-    TutorialManager::StartDialogue(9);
-    RunUntil([this] { return Visible("tapHint"); });
-    Play("debug EXP10000\nrun 0.2\naway 7200\nrun 60");  // the band of the level-up leaves for the window
-    ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
-    Shot("idle");
-    Play("back\nrun 3");
-    EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress));
-    FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 120);
+    for (const std::string answer : {"run 55\ntap normalRewardButton", "back"}) {
+        TutorialManager::StartDialogue(Dialogue::kSkills);
+        RunUntil([this] { return Visible("tapHint"); });
+        Play("debug EXP10000\nrun 0.2\naway 7200\nrun 5");  // the band of the level-up leaves for the window
+        ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
+        Shot("idle");
+        Play(answer + "\nrun 3");
+        EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress)) << answer;
+        FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 120);
+    }
     EXPECT_THAT(pointedAt, testing::Contains("tab_hero"));
     ExpectFreeToPlay();
 }
