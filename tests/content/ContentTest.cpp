@@ -171,7 +171,11 @@ static void CollectTargets(const Blueprint& node, Names& keys) {
 // A row whose target is unknown shows without a pointer, and teaches nothing.
 TEST(Content, EveryControlThatADialoguePointsAtExists) {
     // The game gives these keys to the slots of pieces and cards while it runs.
-    Names keys{"dim", "eq_slot_grade_up", "eq_detail_slot_grade_up", "eq_detail_slot_2",
+    Names keys{"dim",
+               "eq_slot_grade_up",
+               "eq_detail_slot_grade_up",
+               "eq_detail_slot_2",
+               "pet_inventory_item_1",
                "monster_card_inventory_item_1"};
     for (const std::string& name : Blueprints::Names()) CollectTargets(Blueprints::Get(name), keys);
     ExpectNone(Unmet(TargetsOfDialogues(Tables()), keys), "No template has the tutorial's target");

@@ -52,6 +52,7 @@ protected:
     }
     void StartAnew() {
         Player::CreateNewPlayerData();
+        Player::AddDialogueHistory(TutorialProgress::kShopStep);
         Player::Save();
         Restart();
     }
@@ -518,14 +519,21 @@ TEST_F(Shop, TheWayToThePublishedOddsIsOpenOnceItsTextIsAnAddress) {
     EXPECT_THAT(Resources::addressesAskedFor, testing::ElementsAre("https://emberwake.example/odds"));
 }
 
-TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFree) {
-    TutorialProgress::lastStep = TutorialProgress::kShopStep;
+TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFreeUntilItIsTaken) {
+    Player::RemoveDialogueHistory(TutorialProgress::kShopStep);
     OpenTab("tabSummon");
     for (const char* page : {"pageCards", "pagePets"}) Tap(page);
     EXPECT_TRUE(Visible("gearPage") && Visible("eqFree"));
     EXPECT_THAT(TakeReports("VIEW_SHOP_TAB"), testing::ElementsAre("Best_deal", "Summon"));
 
     const Holdings before = Owned();
+    Web::SetReachable(Reachability::None);
+    Tap("eqDraw1/btnBuy");
+    Web::SetReachable(Reachability::LocalNetwork);
+    Play("run 0.5\ntap confirm\nrun 0.5");
+    EXPECT_EQ(Owned(), before);
+    EXPECT_TRUE(Visible("eqFree"));
+
     Tap("eqDraw1/btnBuy");
     EXPECT_EQ(Owned() - before, (Holdings{{"gear", 5}}));
     EXPECT_EQ(Player::GetEquipmentMilage(), 0);

@@ -263,13 +263,16 @@ TEST_F(TutorialInPlay, BothSkipButtonsLeadToTheLessonWhichAMissedAimDoesNotEnd) 
 TEST_F(TutorialInPlay, ALessonWaitsForTheIdleRewardAndGoesOn) {
     StartAfterFirstRun();
     Player::GetCurrentMission().step = SpecDataManager::GetOptionValue("MIN_MISSION_STEP_FOR_OFFLINE_PROGRESS");
-    TutorialManager::StartDialogue(9);
-    RunUntil([this] { return Visible("tapHint"); });
-    Play("debug EXP10000\nrun 0.2\naway 7200\nrun 60");  // the band of the level-up leaves for the window
-    ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
-    Shot("idle");
-    Play("tap normalRewardButton\nrun 3");
-    FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 120);
+    for (const std::string answer : {"run 55\ntap normalRewardButton", "back"}) {
+        TutorialManager::StartDialogue(Dialogue::kSkills);
+        RunUntil([this] { return Visible("tapHint"); });
+        Play("debug EXP10000\nrun 0.2\naway 7200\nrun 5");  // the band of the level-up leaves for the window
+        ASSERT_TRUE(PopupManager::IsOpened(PopupType::OfflineProgress));
+        Shot("idle");
+        Play(answer + "\nrun 3");
+        EXPECT_FALSE(PopupManager::IsOpened(PopupType::OfflineProgress)) << answer;
+        FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 120);
+    }
     EXPECT_THAT(pointedAt, testing::Contains("tab_hero"));
     ExpectFreeToPlay();
 }
@@ -282,7 +285,9 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     Player::GetOption().reinforceOpened = true;
     Run(1);
     FollowUntil([] { return Player::CheckDialogueHistory(28) && IsPlayingStages(); }, 300);
-    EXPECT_TRUE(Player::GetPurifyingSlot(1));
+    ASSERT_TRUE(Player::GetPurifyingSlot(1));
+    Run(10);
+    EXPECT_TRUE(Purification::Open(Player::GetPurifyingSlot(1)));
 
     const auto give = [](int id) { Utils::GiveEquipment(id, 1, "test", ""); };
     give(4);
@@ -297,7 +302,9 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
 
     for (const DialogueSpecData& row : SpecDataManager::GetDialogueSpecDatas()) {
         if (row.group <= Dialogue::kFarewell) continue;
+        if (row.group == Dialogue::kBeaten) Player::RemoveDialogueHistory(Dialogue::kRebirth);   // which comes after it
         if (row.group == Dialogue::kAfterRebirth) Player::GetGamePlayData().returningCount = 1;  // it opens the relics
+        if (row.group == Dialogue::kDeck && Player::GetMonsterCards().empty()) Play("debug GetSomeSsOneStarCards");
         const auto ask = [&] {  // again, when a step about a boss was dropped with one
             if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
         };
@@ -306,6 +313,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         if (row.focus_element_id.empty() || row.focus_element_id == "dim") continue;
         EXPECT_THAT(pointedAt, testing::Contains(row.focus_element_id)) << "step " << row.group;
     }
+    EXPECT_FALSE(Player::GetCurrentEquippedPetDatas().empty());
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
     ExpectFreeToPlay();
 }
@@ -333,6 +341,27 @@ TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTh
     EXPECT_GT(posts.size(), before);
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
     ExpectFreeToPlay();
+}
+
+TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeam) {
+    StartAfterFirstRun();
+    Player::GetOption().petOpened = true;
+    Player::OnTabOpened();
+    Play("debug Tutorial28");
+    FollowUntil([] { return Player::GetPurifyingSlot(1) && TutorialManager::canStartDialogue; }, 60);
+    Play("run 11\ntap slotButton\nrun 3\nclose");
+    FollowStep(Dialogue::kTeam);
+    EXPECT_EQ(Player::GetCurrentEquippedPetDatas().size(), 1u);
+}
+
+TEST_F(TutorialInPlay, TheThirdDefeatLeadsToTheGear) {
+    StartAfterFirstRun();
+    Play("debug StageUp10");
+    FollowUntil([] { return Player::CheckDialogueHistory(Dialogue::kBeaten); }, 600);
+    EXPECT_EQ(Player::GetGamePlayData().wavefailCount, 3);
+    FollowStep(Dialogue::kBeaten);
+    EXPECT_TRUE(PopupManager::IsOpened(PopupType::Hero));
+    Shot("gear");
 }
 
 TEST_F(TutorialInPlay, DefeatsLeadToTheRebirthAndThatToTheRush) {

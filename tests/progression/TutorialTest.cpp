@@ -2,6 +2,7 @@
 #include "StageTest.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
+#include "cards/model/CardRecords.h"
 #include "core/GameEventManager.h"
 #include "data/player/GamePlayData.h"
 #include "engine/world/Camera.h"
@@ -9,12 +10,16 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
+#include "growth/model/MasteryRecords.h"
+#include "growth/model/RelicRecords.h"
+#include "growth/model/TitleRecords.h"
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
+#include "skills/model/SkillRecords.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
 #include "ui/frame/GameUIManager.h"
@@ -187,6 +192,72 @@ TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
     EXPECT_EQ(History(), Steps());
 }
 
+TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
+    Begin();
+    const std::pair<int, std::function<void()>> deeds[] = {
+        {Dialogue::kTraining, [] { Player::GetReinforceDataSet().attack_damage.LevelUp(); }},
+        {Dialogue::kSkills, [] { Player::TryLevelupSkill(*Player::GetSkill(1)); }},
+        {Dialogue::kForge, [] { Player::Weapon1()->LevelUp(); }},
+        {Dialogue::kDungeons, [] { Player::SetClearDiff(int(eStageType::Gold), 1); }},
+        {TutorialProgress::kShopStep, [] { Player::AddDialogueHistory(TutorialProgress::kShopStep); }},
+        {Dialogue::kCards, [] { Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 2, 1), "", ""); }},
+        {Dialogue::kFirstTitle,
+         [] { Player::GetTitleDataSet().AddTitle(1), Player::GetTitleDataSet()._equippedItemId = 1; }},
+        {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }}};
+    for (const auto& [step, deed] : deeds) {
+        EXPECT_FALSE(Dialogue::IsLearned(step)) << step;
+        deed();
+        const Steps before = History();
+        TutorialManager::StartDialogue(step);
+        Run(0.1);
+        EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << step;
+        EXPECT_EQ(History(), before) << step;
+    }
+}
+
+TEST_F(Dialogues, AboutAFriendAndACardComeWhileNoneIsInUse) {
+    Begin();
+    const auto lessons = [this] {
+        for (const int step : {Dialogue::kTeam, Dialogue::kDeck}) TutorialManager::StartDialogue(step);
+        Run(0.1);
+        return std::exchange(Player::GetGamePlayData().dialogueHistory, {});
+    };
+    EXPECT_EQ(lessons(), Steps()) << "there is none";
+    const auto pet = std::make_shared<Pet>(1, 1, 0);
+    const auto card = std::make_shared<MonsterCard>(1, 2, 1);
+    Player::AddPet(pet, "", "");
+    Player::AddMonsterCard(card, "", "");
+    EXPECT_EQ(lessons(), (Steps{Dialogue::kTeam, Dialogue::kDeck}));
+    EXPECT_TRUE(Player::TryEquipPet(*pet, 1, 1) && Player::TryEquipMonsterCard(*card, 1, 1));
+    EXPECT_EQ(lessons(), Steps());
+}
+
+TEST_F(Dialogues, AboutDefeatsAreNotForWhoWasToldOfTheRebirth) {
+    Begin({{"start_dialogue", "61", "", "wave_fail_count", "3", ""}});
+    Player::AddDialogueHistory(Dialogue::kRebirth);
+    Send(Event::DungeonFail, 3);
+    EXPECT_EQ(History(), Steps{Dialogue::kRebirth});
+    Player::RemoveDialogueHistory(Dialogue::kRebirth);
+    Send(Event::DungeonFail, 3);
+    EXPECT_EQ(History(), Steps{Dialogue::kBeaten});
+}
+
+TEST_F(Dialogues, AfterTheRebirthOnlyGreetWhoHasFoundARelic) {
+    Begin();
+    TestTables::Change([](GameSpec& spec) {
+        for (const char* line : {"greeting", "find one"})
+            spec.spec_dialogue.push_back({0, Dialogue::kAfterRebirth, "", line, "master", 0, 0});
+    });
+    Player::GetRelicsDataSet().CreateRandomRelic();
+    TutorialManager::StartDialogue(Dialogue::kAfterRebirth);
+    Run(1);
+    EXPECT_EQ(TextOf("dialogueMain"), "greeting");
+    TapScreen();
+    Run(0.1);
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+    EXPECT_EQ(History(), Steps{Dialogue::kAfterRebirth}) << "the first rush waits for it";
+}
+
 // The second weapon's page would refuse a second piece of the first one's kind.
 TEST_F(Dialogues, AboutAWeaponToUpgradeOpenThePageOfTheWeaponThatItReplaces) {
     constexpr int kGreatsword = 1, kBow = 4;
@@ -317,7 +388,6 @@ TEST_F(Dialogues, WaitForSomebodyToBeThere) {
 TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
     Begin({{"start_dialogue", "40", "update_lock", "hero_level", "5", ""}});
     Send(Event::HeroLevelUp, 5);
-    TutorialManager::lastStep = 0;  // as a free draw leaves it
     Run(25);
     EXPECT_TRUE(Clock::scale == 0 && ZTEntity::LockEntities());
     Run(6);
@@ -400,10 +470,13 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "41", "", "unlock_pet", "", ""},
            {"start_dialogue", "42", "", "first_enter_stage", "30", ""},
            {"start_dialogue", "43", "", "first_enter_stage", "32", ""},
-           {"start_dialogue", "44", "", "hero_level", "1", ""}});
+           {"start_dialogue", "44", "", "hero_level", "1", ""},
+           {"start_dialogue", "45", "", "wave_fail_count", "3", ""},
+           {"start_dialogue", "46", "", "wave_fail_count", "5", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
     Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
+    Saved().gamePlayData.wavefailCount = 4;
     Saved().returnCnt = 1;
     TutorialSwitch::Set(true);
     Boot();
@@ -411,7 +484,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44}));
+    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44, 45}));
 }
 
 }  // namespace

@@ -7,7 +7,6 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Random.h"
 #include "equipment/model/EquipmentSpecs.h"
-#include "progression/model/TutorialProgress.h"
 #include "rules/Rewards.h"
 
 namespace Equipment {
@@ -44,7 +43,6 @@ std::vector<RewardData> ClaimMileage() {
     Player::SubEquipmentMilage(MileageTarget());
     const auto rewards =
         Utils::RewardPayments(RewardData(eItemType::Eq, -1, piece->group, piece->grade), "EquipmentSummonUI", "Shop");
-    TutorialProgress::lastStep = 0;
     Player::GetGamePlayData().equipmentMileageRewardedCount++;
     Player::GetGamePlayData().equipmentMileageRewardedCountNew++;
     Player::AppendSave();

@@ -4,9 +4,12 @@
 #include "pets/model/PetTexts.h"
 #include "pets/model/PetUpgrade.h"
 #include "pets/screens/PetSlot.h"
+#include "progression/tutorial/TutorialImage.h"
 #include "ui/widgets/SelectGroup.h"
 
 COMPONENT(PetInventoryModel)
+
+static constexpr char kFirstPetTarget[] = "pet_inventory_item_1";
 
 void PetInventoryModel::TemplateFilled() {
     slotRoot->count = [this] { return int(pets.size()); };
@@ -38,5 +41,6 @@ void PetInventoryModel::Bind(Node& cell, int index) {
     slot.SetPresetId(targetPresetId);
     slot.SetData(pets.at(size_t(index)));
     slot.SetSelected(slot.BindedPet == selected);
+    if (!TutorialImage::Find(kFirstPetTarget)) TutorialImage::Attach(cell, kFirstPetTarget);
     slot.onClickSlot.Set([this](PetSlot& clicked) { OnPetClicked(Pets::PetPtr(clicked.BindedPet)); });
 }

@@ -15,6 +15,7 @@
 #include "engine/scene/Template.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/Clovers.h"
+#include "growth/model/RelicRecords.h"
 #include "growth/model/TitleRecords.h"
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
@@ -73,10 +74,16 @@ bool IsPointless(int step) {
             return bool(Equipment::WornWeapon(eWeaponClass::Bow));
         case Dialogue::kRebirth:
             return Player::GetReturningCount() > 0;
+        case Dialogue::kBeaten:  // a rebirth is what helps now
+            return Player::GetReturningCount() > 0 || Player::CheckDialogueHistory(Dialogue::kRebirth);
         case Dialogue::kPets:
             return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
+        case Dialogue::kTeam:
+            return Player::GetAllPets().empty() || !Player::GetCurrentEquippedPetDatas().empty();
+        case Dialogue::kDeck:
+            return Player::GetMonsterCards().empty() || !Player::GetCurrentEquippedMonsterCardDatas().empty();
         default:
-            return false;
+            return Dialogue::IsLearned(step);
     }
 }
 
@@ -131,13 +138,19 @@ void TutorialManager::AskForLostLessons() {
         !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
         StartDialogue(Dialogue::kAfterRebirth);
     GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
+    const struct {
+        std::string_view condition;
+        GameEventManager::TriggerEvent event;
+        int reached;
+    } counts[] = {{"first_enter_stage", FirstEnterStage, Player::GetGamePlayData().maxReachedStage},
+                  {"hero_level", HeroLevelUp, Player::GetLevel()},
+                  {"wave_fail_count", DungeonFail, Player::GetGamePlayData().wavefailCount}};
     for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        const bool ofStage = row.condition == "first_enter_stage", ofLevel = row.condition == "hero_level";
-        if (row.action != "start_dialogue" || (!ofStage && !ofLevel)) continue;
+        const auto* count = std::ranges::find(counts, row.condition, [](const auto& each) { return each.condition; });
+        if (row.action != "start_dialogue" || count == std::end(counts)) continue;
         int64_t wanted = 0;
         Parse(row.condition_param_1, wanted);
-        if (wanted <= (ofStage ? Player::GetGamePlayData().maxReachedStage : Player::GetLevel()))
-            GameEventManager::SendEvent(ofStage ? FirstEnterStage : HeroLevelUp, int(wanted));
+        if (wanted <= count->reached) GameEventManager::SendEvent(count->event, int(wanted));
     }
 }
 
@@ -216,8 +229,8 @@ void TutorialManager::BeginStep(int step) {
     tutorialUIElement->HideLesson();
 
     canStartDialogue = false;
-    lastStep = runningStep = step;
-    Player::AddDialogueHistory(step);
+    lastStep = step;
+    if (step != kShopStep) Player::AddDialogueHistory(step);
     ResetDialogueEvents(step);
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
@@ -237,8 +250,7 @@ void TutorialManager::DimField() {
 
 // Whoever was reading has left. The game goes on, and the lesson begins anew for the player who comes back.
 void TutorialManager::PutOff() {
-    const int step = runningStep;
-    lastStep = 0;
+    const int step = std::exchange(lastStep, 0);
     if (step == Dialogue::kClover) Clovers::free = false;
     std::erase(Player::GetGamePlayData().dialogueHistory, step);
     dialogueReserved.push_front(step);
@@ -261,6 +273,8 @@ void TutorialManager::ResetDialogueEvents(int step) {
         if (step == Dialogue::kGradeUp && row == 2) PointAtPieceToUpgrade();
         if (step == Dialogue::kBow && row == 3) PointAtBow();
         if (step == Dialogue::kBow && row == 5) TutorialUIElement::cancel = !CanSwapToBow();
+        if (step == Dialogue::kAfterRebirth && row == 1)
+            TutorialUIElement::cancel = Player::GetRelicsDataSet().GetRelicCnt() > 0;
     };
 }
 

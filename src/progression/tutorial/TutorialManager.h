@@ -118,7 +118,6 @@ private:
           hideOnDialogue)
 
     std::deque<int> dialogueReserved;
-    int runningStep = 0;  // `lastStep` says no more once the lesson's free draw is taken
     std::vector<DialogueEvent> reservedDialougeEvent;
     double bossSeconds = 0;  // since a boss has entered the field
     double stepSeconds = 0;  // since the running step has begun

@@ -10,6 +10,7 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "equipment/model/EquipmentSpecs.h"
 #include "progression/model/TutorialProgress.h"
+#include "progression/model/TutorialSwitch.h"
 #include "rules/GameConfiguration.h"
 #include "rules/Price.h"
 #include "rules/Rewards.h"
@@ -28,8 +29,6 @@ int32_t Threshold(int32_t grade) {
     return std::clamp(own, Threshold(grade + 1), Utils::kDrawRoll);
 }
 
-bool InShopLesson() { return TutorialProgress::lastStep == TutorialProgress::kShopStep; }
-
 std::vector<RewardData> LessonDraw(const ShopSpecData& spec) {
     constexpr int32_t kPreparedPieces = 5;
     std::vector<RewardData> pieces;
@@ -38,9 +37,8 @@ std::vector<RewardData> LessonDraw(const ShopSpecData& spec) {
         if (const auto* row = SpecDataManager::GetEquipmentSpecData(id))
             pieces.push_back(Piece(row->group, row->grade));
     }
-    pieces = Utils::GrantAll(std::move(pieces), spec.key);
-    TutorialProgress::lastStep = 0;
-    return pieces;
+    PlayerDataManager::AddDialogueHistory(TutorialProgress::kShopStep);
+    return Utils::GrantAll(std::move(pieces), spec.key);
 }
 
 std::vector<RewardData> RandomDraw(const ShopSpecData& spec) {
@@ -51,10 +49,10 @@ std::vector<RewardData> RandomDraw(const ShopSpecData& spec) {
     return pieces;
 }
 
-void DrawAndShow(const ShopSpecData& spec, RewardExtra buttons) {
+void Show(std::vector<RewardData> pieces, RewardExtra buttons = {}) {
     Announce::Reward({.type = eRewardPopupType::Dungeon,
                       .title = ToLocalizedString(TextKey::kNewGear),
-                      .rewards = InShopLesson() ? LessonDraw(spec) : RandomDraw(spec),
+                      .rewards = std::move(pieces),
                       .buttons = std::move(buttons)});
 }
 
@@ -74,16 +72,20 @@ bool Utils::IsEqDraw(const ShopSpecData& spec) {
     return spec.key_name == "eqDraw1" || spec.key_name == "eqDraw2" || spec.key_name == "eqDraw3";
 }
 
+bool Utils::IsLessonDrawLeft() {
+    return !TutorialSwitch::IsOff() && !PlayerDataManager::CheckDialogueHistory(TutorialProgress::kShopStep);
+}
+
 void Utils::EqBuy(const ShopSpecData& spec) {
-    if (InShopLesson()) return RewardEq(spec);
+    if (spec.key_name == "eqDraw1" && IsLessonDrawLeft()) return Show(LessonDraw(spec));
     if (!PlayerDataManager::GetEquipmentInventory().IsCapacityEnough(spec.reward))
         return Announce::Alert(TextKey::kBagIsFull);
     const Price price{CurrencyType::GEM, uint64_t(spec.GetPriceValue()), "popup_shop", "buy_equipment",
                       TextKey::kCannotAfford};
-    if (!Pay(price, [&] { DrawAndShow(spec, {"shop/DrawAgain"}); })) OnGemsShortForDraw();
+    if (!Pay(price, [&] { Show(RandomDraw(spec), {"shop/DrawAgain"}); })) OnGemsShortForDraw();
 }
 
-void Utils::RewardEq(const ShopSpecData& spec) { DrawAndShow(spec, {}); }
+void Utils::RewardEq(const ShopSpecData& spec) { Show(RandomDraw(spec)); }
 
 std::vector<RewardData> Utils::EqPackageContents(const ShopSpecData& spec) {
     constexpr int32_t kGrade = 3;

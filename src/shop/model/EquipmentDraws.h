@@ -16,6 +16,7 @@ int32_t EqDrawChance(int32_t grade);  // out of kDrawRoll: what the odds show an
 RewardData DrawEq();                  // not granted
 
 bool IsEqDraw(const ShopSpecData& spec);  // for gems, which its grant takes itself
+bool IsLessonDrawLeft();                  // the tutorial pays for the smallest one, once
 void EqBuy(const ShopSpecData& spec);     // a full bag or too few gems take nothing
 inline Notice<> OnGemsShortForDraw;
 void RewardEq(const ShopSpecData& spec);  // the draw without its price

@@ -7,8 +7,8 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
-#include "progression/model/TutorialProgress.h"
 #include "rules/TimingFormulas.h"
+#include "shop/model/EquipmentDraws.h"
 #include "shop/model/ProductBuy.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/TimePacks.h"
@@ -39,7 +39,7 @@ void ShopSummonUI::UpdateView() {
     cardSummonLock->SetActive(IsLocked(kCards));
     petSummonLock->SetActive(IsLocked(kPets));
     oddsPage->UpdateView();
-    eqFree->SetActive(TutorialProgress::lastStep == TutorialProgress::kShopStep);
+    eqFree->SetActive(Utils::IsLessonDrawLeft());
 }
 
 void ShopSummonUI::ForceMoveTab(int page) { pages->ForceMove(page); }

@@ -133,7 +133,7 @@ void ZTGame::EveryFrame() {
     if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
     const bool dialogueWaits = TutorialManager::canStartDialogue
                                    ? Busy::AtWindow() || Busy::FightsBoss()
-                                   : PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
+                                   : Busy::GetsReward() || PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
     if (ActionArcadeSystem::IsTutorial() && !dialogueWaits) return;
     if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();
     else if (!PopupManager::TopPopupClose() && !Busy::IsFlying())  // the rush's button would lie over it
