@@ -47,7 +47,6 @@ std::vector<RewardData> ClaimMileage() {
     TutorialProgress::lastStep = 0;
     Player::GetGamePlayData().equipmentMileageRewardedCount++;
     Player::GetGamePlayData().equipmentMileageRewardedCountNew++;
-    Player::AppendSave();
     GameHost::ForceSaveUserData();
     AppEventDataContainer::LogButtonInteractionDetail("mileage_equipmnet", "shop", "");
     return rewards;
