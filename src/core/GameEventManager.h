@@ -1,5 +1,6 @@
 // The game's event bus. An event is known by the name of its enumeration value, and each has a fixed list of parameter
-// types; a send that does not fit them is dropped, and logged as a fault.
+// types; a send that does not fit them is dropped, and logged as a fault. An event without a row in `kParameterTypes`
+// is dropped without a word, as RuneUnlocked is.
 //
 //     GameEventManager::RegisterEventHandler(GameEventManager::WaveEvent::WaveStart, this, [this](auto&) { Show(); });
 //     GameEventManager::SendEvent(GameEventManager::PlayerEvent::SkillLevelUp, skill);

@@ -6,6 +6,7 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/base/Faults.h"
 #include "engine/base/Random.h"
 #include "events/model/PassPoints.h"
 #include "growth/model/GrowthSpecs.h"
@@ -53,7 +54,8 @@ void GrantAmount(Type type, int32_t count, Source from) {
         case Type::BiweeklyEventPoint:
             if (biweekly._eventPass) biweekly._eventPass->AddPoint(count, 1, eBiweeklyEventPassPointRewardType::None, true);
             break;
-        default: break;
+        case Type::None:                  break;
+        default: Faults::Log("nothing grants a reward of the type " + std::string(NameOf(type)));
     }
     // clang-format on
 }

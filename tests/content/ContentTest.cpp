@@ -1,5 +1,6 @@
 // The validator on the game's own content. docs/content.md says where to mend what these tests report.
 #include <algorithm>
+#include <ranges>
 #include <regex>
 
 #include "PlayerTest.h"
@@ -13,6 +14,7 @@
 #include "engine/sound/SoundTable.h"
 #include "net/content/AssetPack.h"
 #include "progression/model/QuestSystem.h"
+#include "rules/MonsterFormulas.h"
 #include "shop/model/OfferSpecs.h"
 #include "ui/widgets/GameResourceManager.h"
 
@@ -201,4 +203,13 @@ TEST_F(ContentPlayer, ANewPlayerIsMadeAndComesBack) {
     Restart();
     EXPECT_EQ(Record().masteryDataSet._marsteryData.size(), SpecDataManager::GetMasteryArray().size());
     EXPECT_NE(Player::Weapon1(), nullptr);
+}
+
+// tools/tables/ladder.py repeats the curve of the monsters' hit points.
+TEST_F(ContentPlayer, LaterGuardiansHaveTheHitPointsOfAnOrdinaryBoss) {
+    ASSERT_TRUE(SpecDataManager::SetSpecData(Tables()));
+    for (const auto& guardian : SpecDataManager::Spec().spec_wave_reward | std::views::drop(4)) {
+        const int64_t ordinary = Utils::GetMonsterHp(eStageType::Wave, uint64_t(guardian.wave), true);
+        EXPECT_NEAR(double(guardian.hp) / double(ordinary), 1, 0.01) << "spec_wave_reward, stage " << guardian.wave;
+    }
 }

@@ -32,7 +32,7 @@ KZ::PlayerData FullRecord() {
     return record;
 }
 
-// Where the first value stands that is lost or changed. What the record has learnt to keep since is no loss.
+// Where the first value stands that is lost or changed.
 std::string FirstLoss(const JsonValue& was, const JsonValue& is, const std::string& path) {
     const bool isList = was.Json().starts_with('[');
     if (!was.IsObject() && !isList) return was.Json() == is.Json() ? "" : path;
@@ -66,4 +66,5 @@ TEST(SavedRecord, ASaveOfTheReleasedFormatLosesNothing) {
     const auto read = SaveJsonUtils::DeserializeObject<KZ::PlayerData>(released);
     const JsonText was(released), is(SaveJsonUtils::SerializeObject(*read));
     EXPECT_EQ(FirstLoss(was.Root(), is.Root(), "the record"), "");
+    EXPECT_EQ(FirstLoss(is.Root(), was.Root(), "the record"), "") << "add it to tests/data/full_record.json";
 }

@@ -90,11 +90,9 @@ TEST_F(InputTest, EachFingerHoldsAControlOfItsOwn) {
     Input::Press({700, 360}, 2);
     Input::Press({610, 360}, 3);
     Frame();
-    EXPECT_TRUE(Input::PressedThisFrame());
     EXPECT_EQ(Input::TouchCount(), 3);
     for (const int finger : {3, 2, 1}) Input::Release(finger);
     Frame();
-    EXPECT_FALSE(Input::PressedThisFrame());
     EXPECT_EQ(trail, "va vb ^b b! ^a a! ");
 }
 

@@ -1,8 +1,11 @@
 // The special offers: a view of each family, and all of them at once on the HUD and in the shop.
+#include <gtest/gtest.h>
+
 #include "Windows.h"
 #include "core/DateText.h"
 #include "core/NumberText.h"
 #include "core/Timer.h"
+#include "data/player/PlayerDataManager.h"
 #include "shop/model/OfferSpecs.h"
 #include "shop/model/ShopSpecs.h"
 #include "shop/model/SpecialPackageSystem.h"
@@ -12,13 +15,18 @@ namespace {
 
 using enum SpecialPackageType;
 
+// Days without advertisements are offered only from a stage on.
+void ComeFar() { PlayerDataManager::SetStageCheat(1000); }
+
 View Offer(std::string name, SpecialPackageType type, std::string then = "") {
     const auto open = [=] {
+        ComeFar();
         SpecialPackageSystem::Request(type);
         PopupSpecialPackage::OpenSpecialPackagePopup(type, false);
         Script::Run("run 1\n" + then);
+        EXPECT_TRUE(PopupManager::IsOpened(PopupType::SpecialPackage));
     };
-    return {std::move(name), open, type == NoAd ? View::kAdvancedRecord : View::kNewRecord};
+    return {std::move(name), open, View::kNewRecord};
 }
 
 void StartMany() {
@@ -39,6 +47,7 @@ void ShowPlainOffer() {  // the summer's, which has no view of its own but for i
 
 void ShowDealsInSeason() {
     Await({2026, 12, 20});
+    ComeFar();
     StartMany();
     Script::Run("run 2");
     PopupManager::CloseAll();

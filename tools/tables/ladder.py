@@ -3,6 +3,7 @@
 from bisect import bisect_left
 from math import log
 
+from . import options
 from .common import columns, neat, numbered
 
 LAST_EASY_STAGE = 40  # the game's formulas take over after it, with a jump that only a rebirth gets over
@@ -21,8 +22,6 @@ BOSS_STAGES = [
 
 # Hit points and attack. A hero who follows the guide fights each of them for 5 to 25 seconds: tests/play/PaceTest.cpp.
 FIRST_REGION_BOSSES = {10: (21_000, 30), 20: (35_000, 32), 30: (95_000, 32), 40: (95_000, 28)}
-
-BOSS_WEIGHT = 9  # the other bosses' hit points, in monsters of their stage: as many as an ordinary boss has
 
 # Hit points of the game's monsters at some stages; between two of them they rise in a line.
 FORMULA_HP = [(41, 17_250), (80, 28_950), (150, 53_450), (270, 101_450), (470, 201_450), (790, 425_450),
@@ -73,7 +72,8 @@ def boss_rewards(index, stage):
 
 def spec_wave_reward():
     for index, stage in enumerate(BOSS_STAGES):
-        hp, attack = FIRST_REGION_BOSSES.get(stage) or (BOSS_WEIGHT * monster_hp(stage), 2.3 * monster_attack(stage))
+        ordinary = options.stages()["middle_boss_hp_weight"] * monster_hp(stage)
+        hp, attack = FIRST_REGION_BOSSES.get(stage) or (ordinary, 2.3 * monster_attack(stage))
         yield dict(
             id=index + 1,
             wave=stage,

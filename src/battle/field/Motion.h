@@ -11,7 +11,7 @@
 // For what closes a share of its gap in every sixtieth of a second: the share for this frame, however long it is.
 inline double ShareInFrame(double share) { return 1 - std::pow(1 - share, Clock::realFrame * 60); }
 
-// Never past it.
+// Never past it, and nowhere when the goal is no number (Entity::KnockBack).
 inline void MoveTowards(Node& node, Vec2 goal, double distance) {
     const Vec3 at = node.WorldPosition();
     const Vec2 way = goal - at;

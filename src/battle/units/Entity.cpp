@@ -216,7 +216,8 @@ void Entity::ForceMoveEnd() {
     CallBackForceMoveEnd = nullptr;
 }
 
-// An attacker that stands right on the unit gives no direction: the unit only reels for the length of the move.
+// An attacker that stands right on the unit gives no direction. The goal is then no number, so that the unit stays
+// where it is, and only reels for the length of the move.
 void Entity::KnockBack(const HitInfo& hit) {
     if (_ccProtected || hit._knockBackValue == 0 || !hit._entity) return;
     _updateLock = true;

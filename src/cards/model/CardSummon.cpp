@@ -107,7 +107,6 @@ bool ClaimMileage() {
     if (Player::GetMonsterCardMileageLevel() < level) Player::AddMonsterCardMileageLevel();
     Utils::RewardPayments(reward, "monster_card_mileage", "MonsterCard");
     Announce::Reward(eRewardPopupType::MonsterCard, ToLocalizedString("monster_card_mileage_reward"), "", {reward});
-    Player::AppendSave();
     GameHost::ForceSaveUserData();
     AppEventDataContainer::LogButtonInteractionDetail("mileage_monster_card", "shop", "");
     return true;

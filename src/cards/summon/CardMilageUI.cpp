@@ -69,7 +69,7 @@ float CardMilageUI::Target() const { return float(Cards::MileageTarget()); }
 bool CardMilageUI::IsRewardable() const { return Cards::CanClaimMileage(); }
 
 void CardMilageUI::ProcessReward() {
-    CellReward::fxGradeChangeLock = true;  // before the reward window is filled
+    CellReward::fxGradeChangeLock = true;
     if (Cards::ClaimMileage()) ZTSound::PlaySingleSound("sfx_item_spawn");
     else CellReward::fxGradeChangeLock = false;
 }

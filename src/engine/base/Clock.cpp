@@ -46,8 +46,6 @@ void TimeScale::Set(double scale) {
     Apply();
 }
 
-double TimeScale::Wanted() { return wanted; }
-
 void TimeScale::Hold(Component* who) {
     Release(who);
     holders.push_back(who);

@@ -30,7 +30,6 @@ struct Clock {
 class TimeScale {
 public:
     static void Set(double scale);     // takes effect at once, or when the last hold ends
-    static double Wanted();            // what Set said last
     static void Hold(Component* who);  // scale 0 until released, or until the holder is destroyed
     static void Release(Component* who);
     static bool Held();

@@ -6,7 +6,7 @@
 //         FIELDS_OF(PetQuestBase, id, startTime)
 //     };
 //
-// ToJson, FromJson, ReadTable, NumberOf, SetNumber, EachField and == then work for the record.
+// ToJson, FromJson, ReadTable, NumberOf, EachField and == then work for the record.
 // Records stand at namespace scope and are made without arguments. A big one follows its definition with
 // `extern template const RecordType& RecordOf<Big>();` and has the same line without `extern` in one source file, or
 // every file that uses it compiles all its members' code again.
@@ -54,7 +54,6 @@ struct FieldType {
     void (*parse)(std::string_view text, void* value);
     bool (*equal)(const void* a, const void* b);
     double (*number)(const void* value) = nullptr;  // null: no number
-    void (*setNumber)(void* value, double number) = nullptr;
 };
 
 struct Field {
@@ -125,12 +124,6 @@ template <Record T>
 double NumberOf(const T& record, std::string_view name) {
     const Field& field = RecordOf<T>().Number(name);
     return field.type->number(reinterpret_cast<const char*>(&record) + field.offset);
-}
-
-template <Record T>
-void SetNumber(T& record, std::string_view name, double number) {
-    const Field& field = RecordOf<T>().Number(name);
-    field.type->setNumber(reinterpret_cast<char*>(&record) + field.offset, number);
 }
 
 template <Record T>
@@ -373,10 +366,8 @@ const FieldType* FieldTypeOf() {
                        [](const void* a, const void* b) {
                            return EqualValues(*static_cast<const T*>(a), *static_cast<const T*>(b));
                        }};
-        if constexpr (std::is_arithmetic_v<T>) {
+        if constexpr (std::is_arithmetic_v<T>)
             type.number = [](const void* value) { return static_cast<double>(*static_cast<const T*>(value)); };
-            type.setNumber = [](void* value, double number) { *static_cast<T*>(value) = static_cast<T>(number); };
-        }
         return type;
     }();
     return &kType;

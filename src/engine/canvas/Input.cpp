@@ -142,7 +142,7 @@ std::vector<std::function<void()>> events;
 std::vector<Finger> fingers;  // those that are down, the oldest first
 std::set<std::string, std::less<>> keys;
 Vec2 heldAxis;
-bool back = false, enter = false, pressed = false;
+bool back = false, enter = false;
 double lastUse = 0, ignoresUntil = 0;  // in real time
 
 bool Ignores() { return Clock::real < ignoresUntil; }
@@ -160,7 +160,6 @@ void Lift(int id) {
 void PutDown(int id, Vec2 screen) {
     Lift(id);
     if (Ignores()) return;
-    pressed |= fingers.empty();
     const Ref control = Input::At(screen);
     if (Input::focused != control) Input::focused = nullptr;
     const bool taken = control && std::ranges::count(fingers, Ref(control->node), &Finger::held) > 0;
@@ -182,7 +181,6 @@ void PutDown(int id, Vec2 screen) {
 
 bool Input::BackPressed() { return back; }
 bool Input::EnterPressed() { return enter; }
-bool Input::PressedThisFrame() { return pressed; }
 int Input::TouchCount() { return int(fingers.size()); }
 void Input::IgnorePresses() { ignoresUntil = Clock::real + 0.5; }
 double Input::IdleSeconds() { return Clock::real - lastUse; }
@@ -276,7 +274,7 @@ void Input::HoldAxis(Vec2 axis) {
 }
 
 void Input::RunFrame() {
-    back = enter = pressed = false;
+    back = enter = false;
     if (!events.empty() || !fingers.empty() || Axis() != Vec2()) lastUse = Clock::real;
     if (focused && !focused->Active()) focused = nullptr;
     for (Finger& finger : fingers) finger.LetGoOfHidden();

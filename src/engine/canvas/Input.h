@@ -27,9 +27,8 @@ enum class EditKey { Left, Right, Home, End, Delete, SelectAll };
 
 namespace Input {
 
-bool BackPressed();       // in this frame
-bool EnterPressed();      // the same
-bool PressedThisFrame();  // the first finger
+bool BackPressed();   // in this frame
+bool EnterPressed();  // the same
 int TouchCount();
 Vec2 Touch(int index);
 Vec2 Axis();           // of the arrow and WASD keys, length 0 to 1

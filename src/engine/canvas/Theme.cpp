@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 #include <unordered_map>
-#include <utility>
 
 #include "engine/io/Storage.h"
 #include "engine/scene/AssetXml.h"
@@ -27,7 +26,10 @@ struct Styles {
 Styles& All() {
     static Styles styles;
     static bool begun = false;  // styles name earlier ones while the file is being read
-    if (!std::exchange(begun, true)) Theme::Load(Files::Asset("theme.xml"));
+    if (!begun) {
+        begun = true;  // once, since painting threads read it, too
+        Theme::Load(Files::Asset("theme.xml"));
+    }
     return styles;
 }
 

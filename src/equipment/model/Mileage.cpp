@@ -45,7 +45,6 @@ std::vector<RewardData> ClaimMileage() {
         Utils::RewardPayments(RewardData(eItemType::Eq, -1, piece->group, piece->grade), "EquipmentSummonUI", "Shop");
     Player::GetGamePlayData().equipmentMileageRewardedCount++;
     Player::GetGamePlayData().equipmentMileageRewardedCountNew++;
-    Player::AppendSave();
     GameHost::ForceSaveUserData();
     AppEventDataContainer::LogButtonInteractionDetail("mileage_equipmnet", "shop", "");
     return rewards;

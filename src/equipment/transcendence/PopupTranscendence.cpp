@@ -2,7 +2,6 @@
 
 #include "data/GameHost.h"
 #include "data/ZTSound.h"
-#include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/Transcendence.h"
@@ -63,9 +62,6 @@ void PopupTranscendence::ChangeStat() {
 }
 
 void PopupTranscendence::OnClickChangeEnd() {
-    if (std::exchange(isChangeStat, false)) {
-        PlayerDataManager::AppendSave();
-        GameHost::ForceSaveUserData();
-    }
+    if (std::exchange(isChangeStat, false)) GameHost::ForceSaveUserData();
     Close();
 }

@@ -7,7 +7,6 @@
 #include "core/Lists.h"
 #include "data/Announce.h"
 #include "data/GameHost.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
@@ -49,11 +48,6 @@ void Report(const RewardData& prize) {
         NameOf(prize.itemType), std::to_string(prize.cnt == -1 ? 1 : prize.cnt), std::to_string(Event()._accGameReset),
         tags.days, tags.eventKey, tags.paidPass);
     NewAppEvent::PlayingTicketSpent(Billboard::Cost(), "BiweeklyEvent", "Biweekly_minigame", "Biweekly_ticket");
-}
-
-void Save() {
-    PlayerDataManager::AppendSave();
-    GameHost::ForceSaveUserData();
 }
 
 }  // namespace
@@ -104,7 +98,7 @@ std::optional<Billboard::Win> Billboard::Pick() {
     Event().SpendCurrency(Cost());
     Board().SetRewardToBoardList(idx);
     Win win{idx, BiweeklyEventRewardBase::StaticGetRewardFromList({*prize}, "BiweeklyEvent", "Biweekly_minigame")};
-    Save();
+    GameHost::ForceSaveUserData();
     Report(*prize);
     return win;
 }
@@ -113,6 +107,6 @@ bool Billboard::IsResetFree() { return Board().IsFull(); }
 
 void Billboard::ResetBillboard(const std::string& grandType, int32_t grandId) {
     Board().ResetBillboardData(grandType, grandId, true);
-    Save();
+    GameHost::ForceSaveUserData();
     OnResetDone();
 }

@@ -5,7 +5,6 @@
 #include "analytics/AppEventManager.h"
 #include "core/Lists.h"
 #include "data/GameHost.h"
-#include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "events/model/BiweeklyEvent.h"
 #include "events/model/BiweeklyEventRewardBase.h"
@@ -56,7 +55,6 @@ void BiweeklyShop::GrantForAd(const Entry& entry) {
     if (const int32_t points = entry.product->VipPoints()) rewards.emplace_back(eItemType::VipPoint, points);
     BiweeklyEventRewardBase::StaticGetAndShowRewardFromList(rewards, "Shop", entry.product->pid);
     OnBought();
-    PlayerDataManager::AppendSave();
     GameHost::ForceSaveUserData();
 }
 

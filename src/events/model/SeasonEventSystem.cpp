@@ -100,7 +100,6 @@ void DynamicSeasonEventData::ChangeTo(int32_t next) {
 void DynamicSeasonEventData::CheckUpdateDynamicSeasonEvent() {
     UpdateDynamicSpecData();
     SeasonEventSystem::OnEventChanged();
-    PlayerDataManager::AppendSave();
     GameHost::ForceSaveUserData();
 }
 

@@ -136,7 +136,6 @@ bool BuyCostume(const Offer& offer, From from) {
     if (!Spend(offer, at, from == From::Cell ? "exchange_not_enough_scoin" : TextKey::kCannotAfford)) return false;
 
     Player::GetSkinDataSet().AddSkin(costume->id, costume->group, at);
-    Player::AppendSave();
     GameHost::ForceSaveUserData();
     SeasonEventSystem::CheckNoti();
     ReportCostume(offer, *costume, from);

@@ -43,7 +43,6 @@ void GrantForAd(const ShopSpecData& package) {
 
 void AfterPurchase() {
     SeasonEventSystem::CheckNoti();
-    Player::AppendSave();
     GameHost::ForceSaveUserData();
 }
 

@@ -29,7 +29,7 @@ float PetSummonUI::Target() const { return float(Pets::MileageTarget()); }
 bool PetSummonUI::IsRewardable() const { return Pets::CanClaimMileage(); }
 
 void PetSummonUI::ProcessReward() {
-    CellReward::fxGradeChangeLock = true;  // before the reward window is filled
+    CellReward::fxGradeChangeLock = true;
     if (Pets::ClaimMileage()) ZTSound::PlaySingleSound("sfx_item_spawn");
     else CellReward::fxGradeChangeLock = false;
 }

@@ -84,7 +84,6 @@ void PetQuestDetail::Open(Rules::Quest quest) {
 // ---- What it shows
 
 void PetQuestDetail::UpdateView() {
-    sight->sprite = GameResourceManager::GetSprite(Format("expedition_sight_{0}", BindedData->questId));
     expectedTime->text = Utils::GetPrettyTimeSpanString(TimeSpan::Seconds(BindedData->CalculatedTotalDuration()));
     UpdateTimers();
     ShowSlots();
@@ -135,9 +134,7 @@ void PetQuestDetail::MarkSlot(int index) { ShowOnly(arrows, index); }
 void PetQuestDetail::EveryFrame() {
     constexpr double kTile = 326, kSpeed = 35, kBob = 9;
     if (!travelling) return;
-    const double way = Clock::real * kSpeed, sightWidth = sight->node->Size().x;
-    landscape->position.x = -std::fmod(way, kTile);
-    sight->node->position.x = view->Size().x + sightWidth / 2 - std::fmod(way, view->Size().x + sightWidth);
+    landscape->position.x = -std::fmod(Clock::real * kSpeed, kTile);
     for (size_t i = 0; i < petImages.size(); i++)
         petImages[i]->node->position.y = kBob * (1 + Heading(180 * Clock::real + 110 * double(i)).y) / 2;
 }

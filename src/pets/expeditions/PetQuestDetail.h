@@ -50,8 +50,7 @@ private:
     void OnClickClaim();
 
     Text *expectedTime{}, *buttonAdRewardText{};
-    Node *view{}, *landscape{};
-    Image* sight{};  // what the expedition is named after, where it has a picture
+    Node* landscape{};
     std::vector<Image*> petImages;
     std::vector<Node*> places, arrows;
     std::vector<PetSlot*> petSlots;
@@ -59,7 +58,7 @@ private:
     Button *startQuestButton{}, *autoSelectButton{}, *buttonAdReward{}, *buttonClaim{};
     CurrencyButton* buttonJewelReward{};
     PetSelectUI* petSelectUI{};
-    SCENE(PetQuestView, expectedTime, buttonAdRewardText, view, landscape, sight, petImages, places, arrows, petSlots,
+    SCENE(PetQuestView, expectedTime, buttonAdRewardText, landscape, petImages, places, arrows, petSlots,
           petSlotResetButtons, startQuestButton, autoSelectButton, buttonAdReward, buttonClaim, buttonJewelReward,
           petSelectUI)
 

@@ -45,7 +45,6 @@ bool Pets::ClaimMileage() {
                       .picture = cage ? Sprite(cage->resource_key) : Sprite()});
     Player::GetGamePlayData().petMileageRewardedCount++;
     Player::GetGamePlayData().petMileageRewardedCountNew++;
-    Player::AppendSave();
     GameHost::ForceSaveUserData();
     AppEventDataContainer::LogButtonInteractionDetail("mileage_pet", "shop", "");
     return true;

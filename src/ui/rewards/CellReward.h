@@ -12,7 +12,7 @@ class MonsterCardCell;
 
 class CellReward : public Component {
 public:
-    inline static bool fxGradeChangeLock = false;  // set by claims, cleared when the reward window closes
+    inline static bool fxGradeChangeLock = false;  // set by claims, cleared by the reward window; nothing reads it
 
     // `tween`: it pops in and plays its grade's effect. `showGradeFx`: an SS or SSS reward may raise the large one.
     void Init(const RewardData& reward, bool tween = false, bool normalFx = false, bool showGradeFx = false);

@@ -4,6 +4,7 @@
 
 #include "analytics/PlayerPlace.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
@@ -11,11 +12,14 @@
 
 COMPONENT(PopupManager)
 
+// Those of assets/templates/ that hold windows.
+static const std::string kFolders =
+    "ui equipment skills growth dungeons pets cards progression shop events settings ads";
+
 std::string PopupManager::TemplateOf(PopupType type) {
-    for (const char* folder : {"ui", "equipment", "skills", "growth", "dungeons", "pets", "cards", "progression",
-                               "shop", "events", "settings", "ads"})
-        if (const std::string name = folder + ("/" + std::string(NameOf(type))); Resources::HasTemplate(name))
-            return name;
+    const std::string file = "/" + std::string(NameOf(type));
+    for (const std::string_view folder : Split(kFolders, ' '))
+        if (const std::string name = std::string(folder) + file; Resources::HasTemplate(name)) return name;
     return "";
 }
 
@@ -37,7 +41,8 @@ bool PopupManager::Exists(PopupType type) {
 }
 
 PopupModel* PopupManager::Create(PopupType type) {
-    if (TemplateOf(type).empty()) throw std::invalid_argument(std::string(NameOf(type)) + " is no window of its own");
+    if (TemplateOf(type).empty())
+        throw std::invalid_argument(std::string(NameOf(type)) + ".xml is in none of the folders " + kFolders);
     Node* made = Resources::Build(TemplateOf(type), *inactivatedPopupRoot);
     auto* popup = made->Get<PopupModel>();
     if (!popup || popup->PopupKey() != NameOf(type)) {
