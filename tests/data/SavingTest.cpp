@@ -279,7 +279,7 @@ TEST_F(Saving, ForgedNumbersAreClampedBeforeAnythingIsComputedFromThem) {
     EXPECT_EQ(Player::Weapon1()->star, EquipmentItem::MAX_TRANSCENDENCE);
     EXPECT_EQ(Player::GetSkill(1)->level, 10'000);
     EXPECT_EQ(Player::GetVipLevel(), 10'000);
-    EXPECT_EQ(Player::GetEnhanceStage(), 10'000);
+    EXPECT_EQ(Player::GetEnhanceStage(), 30'000);
     EXPECT_EQ(Record().skillDataSet.activeSkillList.size(), 16u);
     EXPECT_EQ(Player::GetSkill(2)->id, 2);
     EXPECT_EQ(Player::GetSlotCapacity(), 2);

@@ -22,7 +22,7 @@ struct EnhanceDungeonData {
 
 class EnhanceDungeonDataSet {
 public:
-    static constexpr int32_t kHighestFloor = 10'000;  // that a record may name, since it then holds all below it too
+    static constexpr int32_t kHighestFloor = 30'000;  // that a record may name, since it then holds all below it too
 
     std::vector<std::shared_ptr<EnhanceDungeonData>> dungeonDatas;
     FIELDS(dungeonDatas)

@@ -7,6 +7,7 @@
 #include "Hands.h"
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
+#include "core/NumberText.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
