@@ -8,6 +8,7 @@
 #include "battle/units/HeroEntity.h"
 #include "cards/model/MonsterCardSystem.h"
 #include "core/GameEventManager.h"
+#include "core/PlayerPrefEx.h"
 #include "data/GameSession.h"
 #include "engine/script/Probe.h"
 #include "events/model/SeasonRecords.h"
@@ -96,7 +97,12 @@ const Voice kVoices[] = {
          CvsInGame::CheckPackageShow();
      },
      IsOpen<PopupType::SpecialPackage>},
-    {"Review", "", PopupReview::AskWhenCalm, IsOpen<PopupType::PopupReview>},
+    {"Review", "",
+     [] {
+         PlayerPrefEx::remove("POPUP_REVIEW");
+         PopupReview::AskWhenCalm();
+     },
+     IsOpen<PopupType::PopupReview>},
     {"Festival", "",
      [] {
          PlayerDataManager::GetDynamicSeasonEventData().IsShowAlert = false;
