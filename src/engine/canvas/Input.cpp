@@ -61,10 +61,12 @@ struct Tap {
 constexpr double kHastySeconds = 0.5;
 std::vector<Tap> taps;
 
-// The tap on what lay there before, or null. A stick or a slider takes every press: nothing is bought with them.
+// The tap on what lay there before, or null. Whoever taps quickly through a dialogue means it, and with a stick or a
+// slider nothing is bought: these take every press.
 Tap* Repeated(Vec2 screen) {
     const Ref control = NodeAt(screen);
-    if (!control || std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
+    if (!control || !TouchArea::IsControl(*control)) return nullptr;
+    if (std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
     std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.rests; });
     const auto found = std::ranges::find_if(taps, [&](const Tap& tap) {
         return Between(screen, tap.at) < kFingersBreadth && control != tap.control && NodeAt(tap.at) != tap.control;
@@ -229,7 +231,10 @@ void Input::Release(int finger) {
 
 void Input::ReleaseAll() {
     events.emplace_back([] {
-        for (Finger& finger : std::exchange(fingers, {})) finger.SlipOff();
+        for (Finger& finger : std::exchange(fingers, {})) {
+            finger.at = {-1, -1};  // off the screen, or who hears a release below the finger would take it for a click
+            finger.SlipOff();
+        }
     });
 }
 
