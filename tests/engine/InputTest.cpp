@@ -180,11 +180,13 @@ TEST_F(InputTest, AHastySecondTapDoesNotPressWhatTheFirstOneHasPutThere) {
     }
 
     ShowOldBelowNew(R"(<button name="new" size="400" hidden="true"/>)");
-    for (int taps = 0; taps < 4; taps++) {
+    for (int taps = 0; taps < 3; taps++) {
         TapAt(kMiddle);
         Run(0.4);
     }
-    EXPECT_EQ(trail, "vold ^old old! ") << "one who goes on has not looked yet";
+    EXPECT_EQ(trail, "vold ^old old! ") << "a third one, neither";
+    TapAt(kMiddle);
+    EXPECT_EQ(trail, "vold ^old old! vnew ^new new! ") << "who goes on after a second means it";
 }
 
 TEST_F(InputTest, QuickTouchesThatAreMeantAllCount) {
