@@ -97,9 +97,15 @@ TEST_F(InputTest, EachFingerHoldsAControlOfItsOwn) {
 }
 
 TEST_F(InputTest, WhatIsHeldAsTheGameLeavesTheScreenIsLetGoWithoutAClick) {
+    struct Listener : Touchable {
+        void Released(Vec2 screen) override { below = Input::At(screen); }
+        Touchable* below = this;
+    };
     ShowListening(R"(<button name="a" size="100"/>)");
+    const auto* lesson = Find("a").Add<Listener>();
     Drag(kMiddle, kMiddle, false);
     Play("away 10");
+    EXPECT_EQ(lesson->below, nullptr) << "it would go on as if the button had been used";
     EXPECT_FALSE(Find("a").Get<Button>()->Held());
     EXPECT_EQ(Input::TouchCount(), 0);
     Input::Release();
@@ -172,17 +178,24 @@ TEST_F(InputTest, AHastySecondTapDoesNotPressWhatTheFirstOneHasPutThere) {
     }
 
     ShowOldBelowNew(R"(<button name="new" size="400" hidden="true"/>)");
-    for (int taps = 0; taps < 4; taps++) {
+    for (int taps = 0; taps < 3; taps++) {
         TapAt(kMiddle);
         Run(0.4);
     }
-    EXPECT_EQ(trail, "vold ^old old! ") << "one who goes on has not looked yet";
+    EXPECT_EQ(trail, "vold ^old old! ") << "a third one, neither";
+    TapAt(kMiddle);
+    EXPECT_EQ(trail, "vold ^old old! vnew ^new new! ") << "who goes on after a second means it";
 }
 
 TEST_F(InputTest, QuickTouchesThatAreMeantAllCount) {
     ShowListening(R"(<row><button name="a" size="100"/><button name="b" size="100"/></row>)");
     for (const double x : {639, 641, 641, 639}) TapAt({x, 360});
     EXPECT_EQ(trail, "va ^a a! vb ^b b! vb ^b b! va ^a a! ") << "neighbours that were there before";
+
+    ShowOldBelowNew(R"(<blocker name="new" hidden="true"/>)");
+    TapAt(kMiddle);
+    TapAt(kMiddle);
+    EXPECT_EQ(Input::selected.Get(), &Find("new")) << "the next line of a dialogue";
 
     ShowOldBelowNew(R"(<stick name="new" size="400" hidden="true"/>)");
     TapAt(kMiddle);

@@ -92,6 +92,9 @@ TEST_F(HeroWindow, TheTabOfTheSecondWeaponShowsTheClassWornThere) {
 TEST_F(HeroWindow, APageOffersNoPieceOfAnotherPageOrOneThatIsGone) {
     for (int i = 0; i < 4; i++) Gain(kHelmet);
     Browse("weapon");
+    Do({"previousPage"});
+    EXPECT_EQ(Top(), "EquipmentDetail")
+        << "before the first page there is none, but the tap does not go past the arrow";
     Do({"page3"});
     EXPECT_EQ(Chosen(), nullptr);
     Do({"piece 4", "autoUpgradeButton"});
@@ -250,6 +253,17 @@ TEST_F(HeroWindow, TheSmithysDotLeadsToItsBonus) {
     EXPECT_GT(stats.GetHeroForce(), power);
     EXPECT_TRUE(Visible("released") && Visible("notReached"));
     EXPECT_FALSE(Visible("helmets/notiImage") || Visible("TranscendenceSmithy/classGroup"));
+}
+
+TEST_F(HeroWindow, AQuickSecondTapPaysForNoBonusWhosePriceWasNotSeen) {
+    for (int i = 0; i < 3; i++) Gain(kHelmet + i, 6)->SetLevel(30);
+    Player::AddEquipmentStone(500);
+    Browse("buttonSmithy");
+    Do({"helmets"});
+    Play("tap releaseButton\nrun 0.4\ntap releaseButton");
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::EQUIPMENT_STONE), 500u);
+    Play("run 0.1\ntap releaseButton");
+    EXPECT_EQ(Player::GetCurrency(CurrencyType::EQUIPMENT_STONE), 0u);
 }
 
 TEST_F(HeroWindow, TheBookIsUpToDateAtEachOpening) {

@@ -51,21 +51,28 @@ Ref<Node> NodeAt(Vec2 screen) {
 
 bool KeepsDrags(const Ref<Touchable>& control) { return control && !control->GivesDragsUp(); }
 
+constexpr double kHastySeconds = 0.5;
+
 // What it does may put another control below the finger. A hasty hand's second tap is not meant for that one.
 struct Tap {
     Vec2 at;
     Ref<Node> control;
-    double rests;  // until then, in real time
+    double time;  // in real time
+    double ignoresUntil = time + kHastySeconds;
+
+    // So that a third tap does no harm either. Who still taps after a second has seen what is there.
+    void IgnoreOneMore() { ignoresUntil = std::min(Clock::real, time + kHastySeconds) + kHastySeconds; }
 };
 
-constexpr double kHastySeconds = 0.5;
 std::vector<Tap> taps;
 
-// The tap on what lay there before, or null. A stick or a slider takes every press: nothing is bought with them.
+// The tap on what lay there before, or null. Whoever taps quickly through a dialogue means it, and with a stick or a
+// slider nothing is bought: these take every press.
 Tap* Repeated(Vec2 screen) {
     const Ref control = NodeAt(screen);
-    if (!control || std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
-    std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.rests; });
+    if (!control || !TouchArea::IsControl(*control)) return nullptr;
+    if (std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
+    std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.ignoresUntil; });
     const auto found = std::ranges::find_if(taps, [&](const Tap& tap) {
         return Between(screen, tap.at) < kFingersBreadth && control != tap.control && NodeAt(tap.at) != tap.control;
     });
@@ -132,7 +139,7 @@ struct Finger {
     void Release() {
         const Touchable* below = Input::At(at);
         const bool clicks = !scrolls && below && below->node == held.Get();
-        if (tapped && !scrolls) taps.push_back({from, tapped, Clock::real + kHastySeconds});
+        if (tapped && !scrolls) taps.push_back({from, tapped, Clock::real});
         Tell(&Touchable::Released);
         if (clicks) Tell(&Touchable::Clicked);
     }
@@ -167,8 +174,8 @@ void PutDown(int id, Vec2 screen) {
     if (control && !taken) {
         finger.Hold(control->node);
         if (Tap* tap = Repeated(screen)) {
-            tap->rests = Clock::real + kHastySeconds;  // so that three taps do no harm either
-            return finger.controls.clear();            // the finger can still scroll
+            tap->IgnoreOneMore();
+            return finger.controls.clear();  // the finger can still scroll
         }
         finger.tapped = Input::selected = control->node;
         if (auto* view = control->node->GetAbove<ScrollView>()) view->Halt();
@@ -227,7 +234,10 @@ void Input::Release(int finger) {
 
 void Input::ReleaseAll() {
     events.emplace_back([] {
-        for (Finger& finger : std::exchange(fingers, {})) finger.SlipOff();
+        for (Finger& finger : std::exchange(fingers, {})) {
+            finger.at = {-1, -1};  // off the screen, or who hears a release below the finger would take it for a click
+            finger.SlipOff();
+        }
     });
 }
 
