@@ -87,6 +87,12 @@ TEST_P(EveryCast, StrikesARowOfDummiesAndLeavesNothingBehind) {
     EXPECT_EQ(first->GetCnt(eCCType::Fire), 0);
     EXPECT_EQ(hero->spine->color.a, 255);
     EXPECT_EQ(hero->_protectPer, 0);
+
+    blows.clear();
+    if (base == PoisonExplo) first->_ccEntity->PushCnt(eCCType::Poison, 3);
+    ASSERT_TRUE(Cast(base));
+    Run(5);
+    if (expected.dummies != kSome) EXPECT_FALSE(blows.empty()) << "it strikes them again";
 }
 
 INSTANTIATE_TEST_SUITE_P(Casts, EveryCast, testing::ValuesIn(kCasts));
