@@ -18,6 +18,7 @@ TEST_F(Language, ThePlayersChoiceOutlivesAPauseAndZeroMeansTheDevices) {
     PlayerPrefEx::setInt("lang", 0);
     UserConfiguration::Instance()->UpdateLangugageInfo();
     EXPECT_EQ(UserConfiguration::CurrentLanguage(), 10);
+    EXPECT_NE(UserConfiguration::LanguageOf("zh_TW"), UserConfiguration::LanguageOf("zh_CN"));
 }
 
 TEST_F(Language, AReusedWidgetFollowsItsLatestText) {

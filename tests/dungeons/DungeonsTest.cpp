@@ -110,6 +110,7 @@ TEST_F(DungeonsTest, ARunBeginsWithNothingOfTheOneBefore) {
         Run(40);
         EXPECT_EQ(Game()._stageType, eStageType::Eq) << "a minute each time";
         lose();
+        EXPECT_FALSE(Visible("EqDungeon/bossTimer"));
     }
 
     TestTables::SetOption("SCROLL_DUNGEON_MAXTIME", 20);

@@ -214,6 +214,7 @@ TEST_F(HeroWindow, ADungeonPresetTakesAWeaponOfItsClassAndLeavesTheHeroAlone) {
 TEST_F(HeroWindow, TheSaleListsThePagesKindAndChoosesByGradeOrOneByOne) {
     const Item spared = Gain(kHelmet, 2), common = Gain(kHelmet);
     Gain(kHelmet + 1, 2), Gain(kHelmet + 2, 2), Gain(kHelmet, 6), Gain(kRing, 2);
+    Equipment::Wear(Gain(kHelmet + 1, 2), 0);
     Browse("weapon");
     Do({"page3", "sellButton", "gradeButtons 2", "EquipmentSell/piece 1"});
     EXPECT_EQ(TextOf("EquipmentSell/goldText"), "60,000");

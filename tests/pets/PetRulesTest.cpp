@@ -238,6 +238,9 @@ TEST_F(PetTest, AFullTeamAsksForASlotAndForgetsTheQuestionWhenClosed) {
     Press("preset2");
     EXPECT_THAT(Player::GetCurrentEquippedPetDatas(), IsEmpty());
     EXPECT_EQ(refreshes, 2);
+
+    for (const char* control : {"preset1", "petSlots", "buttonEquipped"}) Press(control);
+    EXPECT_FALSE(Visible("buttonEquipped"));
 }
 
 TEST_F(PetTest, TheUpgradeWindowStaysThroughItsEffect) {

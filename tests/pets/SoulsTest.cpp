@@ -130,7 +130,7 @@ TEST_P(EveryElement, StrikesAtItsOwnPercentage) {
                    1,
                    300,
                    GetParam().type == VOIDNESS ? 100 : 1,
-                   2,
+                   1,  // the energy's bounces could lead it past the dummies
                    8};
     });
     if (GetParam().type == VISION) hero->_stats.hp_recover_rate = 100;

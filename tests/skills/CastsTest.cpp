@@ -9,7 +9,7 @@ constexpr double kAnyTime = -1;
 
 struct Expected {
     eSkillType skill;
-    // What the first dummy of the row takes.
+    // What the first dummy of the row takes, or the first that is hit where luck chooses them.
     int hits;
     int64_t firstDamage, lastDamage;
     double firstSecond, lastSecond;
@@ -63,9 +63,9 @@ TEST_P(EveryCast, StrikesARowOfDummiesAndLeavesNothingBehind) {
     const Expected& expected = GetParam();
     const auto base = eSkillType(int(expected.skill) % 16);
     if (base != expected.skill) HoldCards();
-    Entity* first = Noting({2.2, 0});
-    Noting({4.6, 0});
-    Noting({7.4 - (base == Skill_1 || base == PoisonDash), 0});
+    std::vector<Entity*> row;
+    for (const double x : {2.2, 4.6, 7.4 - (base == Skill_1 || base == PoisonDash)}) row.push_back(Noting({x, 0}));
+    Entity* first = row.front();
     if (base == PoisonExplo) first->_ccEntity->PushCnt(eCCType::Poison, 3);
 
     ASSERT_TRUE(Cast(base));
@@ -73,7 +73,9 @@ TEST_P(EveryCast, StrikesARowOfDummiesAndLeavesNothingBehind) {
     EXPECT_NEAR(RunUntil([&] { return !hero->_updateLock; }), expected.lock, 0.06);
     Run(16);
 
-    const Blows& taken = blows[first];
+    if (expected.dummies == kSome) std::erase_if(row, [this](Entity* dummy) { return !blows.contains(dummy); });
+    ASSERT_FALSE(row.empty());
+    const Blows& taken = blows[row.front()];
     ASSERT_FALSE(taken.empty());
     if (expected.hits != kSome) EXPECT_EQ(std::ssize(taken), expected.hits);
     EXPECT_NEAR(double(taken.front().damage), double(expected.firstDamage), 3);
@@ -87,6 +89,12 @@ TEST_P(EveryCast, StrikesARowOfDummiesAndLeavesNothingBehind) {
     EXPECT_EQ(first->GetCnt(eCCType::Fire), 0);
     EXPECT_EQ(hero->spine->color.a, 255);
     EXPECT_EQ(hero->_protectPer, 0);
+
+    blows.clear();
+    if (base == PoisonExplo) first->_ccEntity->PushCnt(eCCType::Poison, 3);
+    ASSERT_TRUE(Cast(base));
+    Run(5);
+    if (expected.dummies != kSome) EXPECT_FALSE(blows.empty()) << "it strikes them again";
 }
 
 INSTANTIATE_TEST_SUITE_P(Casts, EveryCast, testing::ValuesIn(kCasts));
