@@ -6,6 +6,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "data/spec/WeaponClass.h"
 #include "engine/base/Random.h"
+#include "equipment/model/Bag.h"
 #include "growth/model/GrowthSpecs.h"
 #include "rules/Rewards.h"
 #include "rules/TimingFormulas.h"
@@ -32,9 +33,7 @@ Rows<SkinSpecData> MissingCostumes(int32_t grade) {
 bool IsOfUse(const RewardLine& line) {
     const eItemType type = Utils::GetStringToItemType(line.key);
     if (type == eItemType::CardPoint3) return PlayerDataManager::GetOption().monsterCardOpened;
-    return type != eItemType::TranscendenceDice ||
-           std::ranges::any_of(PlayerDataManager::GetEquipmentInventory().itemList,
-                               [](const auto& item) { return item->IsMaxGrade(); });
+    return type != eItemType::TranscendenceDice || Equipment::HasSSSEquipment();
 }
 
 }  // namespace
