@@ -350,6 +350,7 @@ TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeam) {
     Play("debug Tutorial28");
     FollowUntil([] { return Player::GetPurifyingSlot(1) && TutorialManager::canStartDialogue; }, 60);
     Play("run 11\ntap slotButton\nrun 3\nclose");
+    Play("open DungeonPreset\ntap tabPets\nrun 1\nclose");  // the same list
     FollowStep(Dialogue::kTeam);
     EXPECT_EQ(Player::GetCurrentEquippedPetDatas().size(), 1u);
 }

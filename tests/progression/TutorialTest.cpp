@@ -201,17 +201,27 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         {Dialogue::kDungeons, [] { Player::SetClearDiff(int(eStageType::Gold), 1); }},
         {TutorialProgress::kShopStep, [] { Player::AddDialogueHistory(TutorialProgress::kShopStep); }},
         {Dialogue::kCards, [] { Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 2, 1), "", ""); }},
+        {Dialogue::kTeam,
+         [] {
+             const auto pet = std::make_shared<Pet>(1, 1, 0);
+             Player::AddPet(pet, "", "");
+             Player::TryEquipPet(*pet, 1, 1);
+         }},
+        {Dialogue::kDeck, [] { Player::TryEquipMonsterCard(*Player::GetMonsterCards().front(), 1, 1); }},
         {Dialogue::kFirstTitle,
          [] { Player::GetTitleDataSet().AddTitle(1), Player::GetTitleDataSet()._equippedItemId = 1; }},
-        {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }}};
+        {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }},
+        {Dialogue::kBeaten, [] { Player::AddDialogueHistory(Dialogue::kRebirth); }}};
     for (const auto& [step, deed] : deeds) {
         EXPECT_FALSE(Dialogue::IsLearned(step)) << step;
         deed();
-        const Steps before = History();
+        TestTables::Change([&](GameSpec& spec) {
+            spec.spec_dialogue.push_back({0, step, "", "line", "master", 0, 0});
+        });
         TutorialManager::StartDialogue(step);
         Run(0.1);
-        EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << step;
-        EXPECT_EQ(History(), before) << step;
+        EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved()) << step;
+        EXPECT_TRUE(Player::CheckDialogueHistory(step)) << step << " would be asked for at every start";
     }
 }
 
@@ -223,23 +233,9 @@ TEST_F(Dialogues, AboutAFriendAndACardComeWhileNoneIsInUse) {
         return std::exchange(Player::GetGamePlayData().dialogueHistory, {});
     };
     EXPECT_EQ(lessons(), Steps()) << "there is none";
-    const auto pet = std::make_shared<Pet>(1, 1, 0);
-    const auto card = std::make_shared<MonsterCard>(1, 2, 1);
-    Player::AddPet(pet, "", "");
-    Player::AddMonsterCard(card, "", "");
+    Player::AddPet(std::make_shared<Pet>(1, 1, 0), "", "");
+    Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 2, 1), "", "");
     EXPECT_EQ(lessons(), (Steps{Dialogue::kTeam, Dialogue::kDeck}));
-    EXPECT_TRUE(Player::TryEquipPet(*pet, 1, 1) && Player::TryEquipMonsterCard(*card, 1, 1));
-    EXPECT_EQ(lessons(), Steps());
-}
-
-TEST_F(Dialogues, AboutDefeatsAreNotForWhoWasToldOfTheRebirth) {
-    Begin({{"start_dialogue", "61", "", "wave_fail_count", "3", ""}});
-    Player::AddDialogueHistory(Dialogue::kRebirth);
-    Send(Event::DungeonFail, 3);
-    EXPECT_EQ(History(), Steps{Dialogue::kRebirth});
-    Player::RemoveDialogueHistory(Dialogue::kRebirth);
-    Send(Event::DungeonFail, 3);
-    EXPECT_EQ(History(), Steps{Dialogue::kBeaten});
 }
 
 TEST_F(Dialogues, AfterTheRebirthOnlyGreetWhoHasFoundARelic) {

@@ -18,8 +18,6 @@
 
 COMPONENT(MonsterCardInventoryUI)
 
-static constexpr char kFirstCardTarget[] = "monster_card_inventory_item_1";
-
 void MonsterCardInventoryUI::Created() {
     WireList();
     WireSlots();
@@ -34,7 +32,7 @@ void MonsterCardInventoryUI::WireList() {
     cardList->bind = [this](Node& place, int index) {
         MonsterCardCell& cell = *place.Get<MonsterCardCell>();
         cell.SetData(_cards.at(size_t(index)));
-        if (!TutorialImage::Find(kFirstCardTarget)) TutorialImage::Attach(*cell.node, kFirstCardTarget);
+        if (index == 0) TutorialImage::AttachInView(place, "monster_card_inventory_item_1");
         cell.MarkEquipped(cell.Data->IsEquipped(targetPresetId));
         cell.onClickCell.Set([this](Cards::CardPtr card) { OnClickCell(card); });
     };

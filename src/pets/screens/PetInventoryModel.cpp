@@ -9,8 +9,6 @@
 
 COMPONENT(PetInventoryModel)
 
-static constexpr char kFirstPetTarget[] = "pet_inventory_item_1";
-
 void PetInventoryModel::TemplateFilled() {
     slotRoot->count = [this] { return int(pets.size()); };
     slotRoot->bind = [this](Node& cell, int index) { Bind(cell, index); };
@@ -41,6 +39,6 @@ void PetInventoryModel::Bind(Node& cell, int index) {
     slot.SetPresetId(targetPresetId);
     slot.SetData(pets.at(size_t(index)));
     slot.SetSelected(slot.BindedPet == selected);
-    if (!TutorialImage::Find(kFirstPetTarget)) TutorialImage::Attach(cell, kFirstPetTarget);
+    if (index == 0) TutorialImage::AttachInView(cell, "pet_inventory_item_1");
     slot.onClickSlot.Set([this](PetSlot& clicked) { OnPetClicked(Pets::PetPtr(clicked.BindedPet)); });
 }

@@ -29,11 +29,17 @@ bool Dialogue::IsLearned(int step) {
             return Player::CheckDialogueHistory(step);
         case kCards:
             return !Player::GetMonsterCards().empty();
+        case kTeam:
+            return !Player::GetCurrentEquippedPetDatas().empty();
+        case kDeck:
+            return !Player::GetCurrentEquippedMonsterCardDatas().empty();
         case kFirstTitle:
             return bool(Player::GetTitleDataSet().GetEquippedTitleData());
         case kMastery:
             return std::ranges::any_of(Player::GetMasteryDataSet()._marsteryData,
                                        [](const MasteryData& mastery) { return mastery.lv > 0; });
+        case kBeaten:  // a rebirth is what helps now
+            return Player::GetReturningCount() > 0 || Player::CheckDialogueHistory(kRebirth);
         default:
             return false;
     }

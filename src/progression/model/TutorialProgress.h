@@ -11,7 +11,7 @@ inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, k
                      kFirstTitle = 55, kAfterRebirth = 56, kFirstRush = 57, kMastery = 60, kBeaten = 61, kTeam = 62,
                      kDeck = 63;
 
-bool IsLearned(int step);  // the player has done by himself what it teaches
+bool IsLearned(int step);  // the player has done by himself what it teaches, or is beyond it
 }  // namespace Dialogue
 
 struct TutorialProgress {

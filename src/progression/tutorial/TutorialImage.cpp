@@ -34,6 +34,10 @@ TutorialImage* TutorialImage::Attach(Node& holder, std::string key) {
     return known.Get();
 }
 
+void TutorialImage::AttachInView(Node& cell, std::string_view key) {
+    if (const TutorialImage* known = Find(key); !known || !known->node->Active()) Attach(cell, std::string(key));
+}
+
 std::string TutorialImage::PopupDependency() const {
     std::string key;
     for (const Node* above = node; above; above = above->Parent())

@@ -14,6 +14,8 @@ public:
     static TutorialImage* Find(std::string_view key);  // or null
     // Makes the first button at or below `holder` the target of this key, in place of any other.
     static TutorialImage* Attach(Node& holder, std::string key);
+    // For the first cell of a list that several windows have: it leaves the key to one that is in view.
+    static void AttachInView(Node& cell, std::string_view key);
 
     std::string PopupDependency() const;  // the key of the outermost window around it; empty outside of windows
     bool IsFocused() const;

@@ -65,7 +65,7 @@ bool HasUntouchedStarterCage() {
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
-// While a lesson waited, the player may have found out by himself, or used up what it would have him touch.
+// The player does not have yet, or has used up, what the lesson would have him touch.
 bool IsPointless(int step) {
     switch (step) {
         case Dialogue::kGradeUp:  // another lesson has ended since, and taken its piece along
@@ -74,16 +74,14 @@ bool IsPointless(int step) {
             return bool(Equipment::WornWeapon(eWeaponClass::Bow));
         case Dialogue::kRebirth:
             return Player::GetReturningCount() > 0;
-        case Dialogue::kBeaten:  // a rebirth is what helps now
-            return Player::GetReturningCount() > 0 || Player::CheckDialogueHistory(Dialogue::kRebirth);
         case Dialogue::kPets:
             return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
         case Dialogue::kTeam:
-            return Player::GetAllPets().empty() || !Player::GetCurrentEquippedPetDatas().empty();
+            return Player::GetAllPets().empty();
         case Dialogue::kDeck:
-            return Player::GetMonsterCards().empty() || !Player::GetCurrentEquippedMonsterCardDatas().empty();
+            return Player::GetMonsterCards().empty();
         default:
-            return Dialogue::IsLearned(step);
+            return false;
     }
 }
 
@@ -212,7 +210,8 @@ void TutorialManager::ExecuteDialogue() {
     if (due == dialogueReserved.end()) return;
     const int step = *due;
     dialogueReserved.erase(due);
-    if (!IsPointless(step)) BeginStep(step);
+    if (Dialogue::IsLearned(step)) Player::AddDialogueHistory(step);
+    else if (!IsPointless(step)) BeginStep(step);
 }
 
 bool TutorialManager::MayBegin(int step) const {
