@@ -69,10 +69,10 @@ std::vector<Tap> taps;
 // The tap on what lay there before, or null. Whoever taps quickly through a dialogue means it, and with a stick or a
 // slider nothing is bought: these take every press.
 Tap* Repeated(Vec2 screen) {
+    std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.ignoresUntil; });
     const Ref control = NodeAt(screen);
     if (!control || !TouchArea::IsControl(*control)) return nullptr;
     if (std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
-    std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.ignoresUntil; });
     const auto found = std::ranges::find_if(taps, [&](const Tap& tap) {
         return Between(screen, tap.at) < kFingersBreadth && control != tap.control && NodeAt(tap.at) != tap.control;
     });
