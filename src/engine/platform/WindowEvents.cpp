@@ -31,7 +31,7 @@ bool releaseMissed = false;  // it ended over another program's window
 void FeedMouse(const SDL_MouseButtonEvent& mouse, SDL_Window& window) {
     if (mouse.button != SDL_BUTTON_LEFT) return;
     mouseHeld = mouse.type == SDL_MOUSEBUTTONDOWN;
-    if (mouseHeld || std::exchange(releaseMissed, false)) Input::Press(MouseOnScreen(window, mouse.x, mouse.y));
+    if (std::exchange(releaseMissed, false) || mouseHeld) Input::Press(MouseOnScreen(window, mouse.x, mouse.y));
     if (!mouseHeld) Input::Release();
 }
 
