@@ -103,6 +103,23 @@ TEST_F(PopupStackTest, TheBlockerSparesWhatSlidesInAndWhatForbidsIt) {
     EXPECT_TRUE(PopupManager::IsOpened(Quest));
 }
 
+TEST_F(PopupStackTest, AWindowStaysWhenACrossBesideItIsTappedTwice) {
+    Blueprints::Define("ui/Rune",
+                       "<use template='ui/Window' is='PopupModel'>"
+                       "<button name='cross' anchor='top' pivot='center' at='0 120' size='64'/></use>");
+    Open(Rune);
+    Run(0.5);
+    Node& cross = Find("cross");
+    cross.Get<Button>()->onClick += [&] { cross.SetActive(false); };
+    const Vec2 place = cross.Bounds().Center();
+    for (int taps = 0; taps < 2; taps++) Drag(place, place);
+    EXPECT_FALSE(Visible("cross"));
+    EXPECT_TRUE(PopupManager::IsOpened(Rune));
+    Run(1);
+    Drag(place, place);
+    EXPECT_FALSE(PopupManager::IsOpened(Rune));
+}
+
 TEST_F(PopupStackTest, NothingClosesTheWindowThatADialogueDependsOn) {
     for (const PopupType type : {Rune, Quest}) Define(type);
     Open(Quest);

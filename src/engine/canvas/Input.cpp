@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <set>
+#include <typeinfo>
 
 #include "engine/base/Clock.h"
 #include "engine/canvas/FreeWheel.h"
@@ -66,13 +67,17 @@ struct Tap {
 
 std::vector<Tap> taps;
 
-// The tap on what lay there before, or null. Whoever taps quickly through a dialogue means it, and with a stick or a
-// slider nothing is bought: these take every press.
+// Whoever taps quickly through a dialogue means it, and with a stick or a slider nothing is bought.
+bool TakesEveryPress(const Ref<Touchable>& control) {
+    const Touchable& taker = *control;
+    return KeepsDrags(control) || typeid(taker) == typeid(Blocker);
+}
+
+// The tap on what lay there before, or null.
 Tap* Repeated(Vec2 screen) {
-    const Ref control = NodeAt(screen);
-    if (!control || !TouchArea::IsControl(*control)) return nullptr;
-    if (std::ranges::any_of(ControlsOf(*control), KeepsDrags)) return nullptr;
     std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.ignoresUntil; });
+    const Ref control = NodeAt(screen);
+    if (!control || std::ranges::any_of(ControlsOf(*control), TakesEveryPress)) return nullptr;
     const auto found = std::ranges::find_if(taps, [&](const Tap& tap) {
         return Between(screen, tap.at) < kFingersBreadth && control != tap.control && NodeAt(tap.at) != tap.control;
     });
