@@ -156,6 +156,18 @@ TEST_F(InputTest, AHoldEndsWhenItsButtonIsNoLongerBelowTheFinger) {
     }
 }
 
+TEST_F(InputTest, AButtonThatIsSquashedBelowTheFingerKeepsIt) {
+    ShowListening(R"(<button name="a" size="300 100"/>)");
+    Button& button = *Find("a").Get<Button>();
+    button.onPress += [&] { button.node->scale.x = 0.95; };
+    Drag(kMiddle + Vec2(149, 0), kMiddle + Vec2(149, 0), false);
+    Run(0.1);
+    EXPECT_TRUE(button.Held());
+    Input::Release();
+    Frame();
+    EXPECT_EQ(trail, "va ^a a! ");
+}
+
 TEST_F(InputTest, AHastySecondTapDoesNotPressWhatTheFirstOneHasPutThere) {
     struct Case {
         const char* second;

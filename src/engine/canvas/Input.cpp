@@ -26,6 +26,8 @@ std::vector<Ref<Touchable>> ControlsOf(const Node& node) {
     return controls;
 }
 
+bool IsHeld(const Node& node);  // by a finger
+
 Touchable* Topmost(const Node& node, Vec2 screen) {
     if (!node.Active() || Canvas::SwitchedOff(node)) return nullptr;
     if (const Group* group = node.Get<Group>(); group && group->enabled && !group->takesTouches) return nullptr;
@@ -33,7 +35,7 @@ Touchable* Topmost(const Node& node, Vec2 screen) {
     for (size_t i = node.children.size(); i-- > 0;)
         if (Touchable* found = Topmost(*node.children[i], screen)) return found;
     const auto controls = ControlsOf(node);
-    return !controls.empty() && TouchArea::Contains(node, screen) ? controls[0].Get() : nullptr;
+    return !controls.empty() && TouchArea::Contains(node, screen, IsHeld(node)) ? controls[0].Get() : nullptr;
 }
 
 // The nearest at or above the node that can be moved this way.
@@ -158,6 +160,9 @@ bool back = false, enter = false;
 double lastUse = 0, ignoresUntil = 0;  // in real time
 
 bool Ignores() { return Clock::real < ignoresUntil; }
+bool IsHeld(const Node& node) {
+    return std::ranges::count(fingers, &node, [](const Finger& finger) { return finger.held.Get(); }) > 0;
+}
 
 Finger* Down(int id) {
     const auto found = std::ranges::find(fingers, id, &Finger::id);
@@ -174,11 +179,12 @@ void PutDown(int id, Vec2 screen) {
     if (Ignores()) return;
     const Ref control = Input::At(screen);
     if (Input::focused != control) Input::focused = nullptr;
-    const bool taken = control && std::ranges::count(fingers, Ref(control->node), &Finger::held) > 0;
+    const bool taken = control && IsHeld(*control->node);
     Finger& finger = fingers.emplace_back(Finger{id, screen, screen, {}, {}, {}});
     if (control && !taken) {
+        Tap* tap = Repeated(screen);  // before the control is held, which makes it larger
         finger.Hold(control->node);
-        if (Tap* tap = Repeated(screen)) {
+        if (tap) {
             tap->IgnoreOneMore();
             return finger.controls.clear();  // the finger can still scroll
         }

@@ -24,7 +24,11 @@ Rect TouchArea::Of(const Node& node) {
     return Rect::Around(area.Center(), size);
 }
 
-bool TouchArea::Contains(const Node& node, Vec2 screen) {
+bool TouchArea::Contains(const Node& node, Vec2 screen, bool held) {
+    constexpr double kStretch = 1.06;  // buttons are squashed below the finger, which must not lose their edge by it
     const Vec2 scale = node.WorldScale();
-    return scale.x * scale.y != 0 && Of(node).Contains(Input::Within(node, screen));
+    if (scale.x * scale.y == 0) return false;
+    const Rect area = Of(node);
+    const Vec2 fromMiddle = Input::Within(node, screen) - area.Center();
+    return area.Contains(area.Center() + fromMiddle / (held ? kStretch : 1));
 }

@@ -12,6 +12,6 @@ constexpr double kSmallest = 64;  // canvas units
 // It answers a touch itself; blockers, scroll views and the panels of windows only keep touches from what lies below.
 bool IsControl(const Node& node);
 Rect Of(const Node& node);  // in its own coordinates
-bool Contains(const Node& node, Vec2 screen);
+bool Contains(const Node& node, Vec2 screen, bool held);
 
 }  // namespace TouchArea
