@@ -204,6 +204,12 @@ TEST_F(InputTest, QuickTouchesThatAreMeantAllCount) {
     for (const double x : {639, 641, 641, 639}) TapAt({x, 360});
     EXPECT_EQ(trail, "va ^a a! vb ^b b! vb ^b b! va ^a a! ") << "neighbours that were there before";
 
+    ShowListening(R"(<popup name="window" size="400"><button name="tab" size="200" hidden="true"/></popup>)");
+    TapAt(kMiddle);
+    root.Find("tab")->SetActive(true);
+    TapAt(kMiddle);
+    EXPECT_EQ(trail, "vtab ^tab tab! ") << "a window that slides in: the first tap met only its panel";
+
     ShowOldBelowNew(R"(<blocker name="new" hidden="true"/>)");
     TapAt(kMiddle);
     TapAt(kMiddle);

@@ -103,7 +103,7 @@ TEST_F(OfferRule, ALeapToAVipLevelEndsWhenThePlayerGetsThereWithoutIt) {
     Launch();
     EXPECT_THAT(System::CurrentActivated, testing::ElementsAre(Offers::HistoryOf(Vip6)));
 
-    vip._obscuredVip = 4;  // half of the way
+    Player::GetVipInfo()._obscuredVip = 4;  // half of the way
     EXPECT_TRUE(System::IsRunning(Vip6));
     EXPECT_EQ(Offers::LeapOf(Vip6).before, 5);
 }

@@ -75,6 +75,12 @@ bool TakesEveryPress(const Ref<Touchable>& control) {
     return KeepsDrags(control) || typeid(taker) == typeid(Blocker);
 }
 
+// The panel of a window does nothing, so what lies there after a tap has only slid in with it.
+bool IsPanel(const Ref<Touchable>& control) {
+    const Touchable& taker = *control;
+    return typeid(taker) == typeid(Touchable);
+}
+
 // The tap on what lay there before, or null.
 Tap* Repeated(Vec2 screen) {
     std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.ignoresUntil; });
@@ -146,7 +152,8 @@ struct Finger {
     void Release() {
         const Touchable* below = Input::At(at);
         const bool clicks = !scrolls && below && below->node == held.Get();
-        if (tapped && !scrolls) taps.push_back({from, tapped, Clock::real});
+        if (tapped && !scrolls && !std::ranges::all_of(ControlsOf(*tapped), IsPanel))
+            taps.push_back({from, tapped, Clock::real});
         Tell(&Touchable::Released);
         if (clicks) Tell(&Touchable::Clicked);
     }
