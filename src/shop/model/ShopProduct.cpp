@@ -86,7 +86,8 @@ void ShopProduct::AddFreeAdsTime(double seconds) {
 }
 
 bool ShopProduct::IsFreeAdAble() {
-    return PlayerDataManager::GetVipLevel() < 10 &&
+    constexpr int32_t kVipWithoutAds = 11;  // counted from 0: the player's VIP 12
+    return PlayerDataManager::GetVipLevel() < kVipWithoutAds &&
            PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD");
 }
 
