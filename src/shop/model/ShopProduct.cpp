@@ -12,6 +12,7 @@
 #include "rules/HeroStatSystem.h"
 #include "shop/model/IAPManager.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/VipRules.h"
 
 namespace {
 
@@ -86,8 +87,7 @@ void ShopProduct::AddFreeAdsTime(double seconds) {
 }
 
 bool ShopProduct::IsFreeAdAble() {
-    constexpr int32_t kVipWithoutAds = 11;  // counted from 0: the player's VIP 12
-    return PlayerDataManager::GetVipLevel() < kVipWithoutAds &&
+    return VipRules::Level() < VipRules::kLevelWithoutAds &&
            PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD");
 }
 
