@@ -7,6 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Clock.h"
+#include "engine/canvas/Input.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -125,17 +126,20 @@ void PopupReward::AddExtra(const RewardExtra& extra, Node& place) {
     });
 }
 
-// They take their room from the beginning, so that no reward moves when they come.
+// They take their room from the beginning, so that no reward moves when they come. That is where a finger taps to
+// continue: so they wait until it rests, and what it presses before it can have seen them still closes the window.
 Routine PopupReward::OfferButtons(RewardExtra buttons) {
+    constexpr double kRest = 1, kToSee = 0.5, kFade = 0.25;
     if (buttons.templateName.empty()) co_return;
     Group* fading = buttonsPlace->Get<Group>();
     fading->alpha = 0;
     fading->takesTouches = false;
     AddExtra(buttons, *buttonsPlace);
-    co_await Until([this] { return IsFxEnd(); });
+    co_await Until([this] { return IsFxEnd() && Input::IdleSeconds() >= kRest; });
     offeredButtons = buttons.templateName;
+    FadeTo(fading, 1, kFade).Delay(kToSee - kFade).Real().Id(FillId());
+    co_await RealSeconds(kToSee);
     fading->takesTouches = true;
-    FadeTo(fading, 1, 0.25).Real().Id(FillId());
 }
 
 bool PopupReward::Offers(const RewardExtra& buttons) const {
