@@ -462,26 +462,31 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
     EXPECT_TRUE(Visible("gemsPage"));
 }
 
-TEST_F(Shop, WhoTapsOnToContinueWhereTheNextDrawIsOfferedPaysForOne) {
+TEST_F(Shop, WhoTapsOnToContinuePaysForOneDraw) {
     constexpr uint64_t kGems = 1'000'000;
     const uint64_t price = uint64_t(Row("eqDraw3").price_value);
     const auto hasPaid = [&] { return (kGems - Player::GetCurrency(CurrencyType::GEM)) / price; };
     SetGems(kGems);
     OpenTab("tabSummon");
     Play("tap eqDraw3/btnBuy\nuntil drawAgain 15");
-    const Vec2 place = Find("drawAgain", 2).Bounds().Center();
+    const Vec2 next = Find("drawAgain", 2).Bounds().Center();
     CloseRewards();
-    for (const double pace : {0.6, 0.8, 1.0, 1.5}) {
-        SCOPED_TRACE(pace);
-        SetGems(kGems);
-        Play("tap eqDraw3/btnBuy");
-        for (double tapped = 0; PopupManager::IsOpened(PopupType::PopupReward) && tapped < 12; tapped += pace) {
+    const Vec2 first = Find("eqDraw3/btnBuy").Bounds().Center();
+    const std::pair<Vec2, double> cases[] = {{next, 0.6},  {next, 0.8},  {next, 1.0}, {next, 1.5},
+                                             {first, 0.6}, {first, 0.8}, {first, 1.0}};
+    for (const auto& [place, pace] : cases) {
+        SCOPED_TRACE(Format("every {0} s where the {1} draw is bought", pace, place == next ? "next" : "first"));
+        const auto tap = [&] {
             Input::Press(place);
             Run(0.05);
             Input::Release();
             Run(pace - 0.05);
-        }
+        };
+        SetGems(kGems);
+        Play("tap eqDraw3/btnBuy");
+        for (double tapped = 0; PopupManager::IsOpened(PopupType::PopupReward) && tapped < 12; tapped += pace) tap();
         EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
+        tap();  // he sees too late that it has closed
         EXPECT_EQ(hasPaid(), 1u);
         Run(1);
     }

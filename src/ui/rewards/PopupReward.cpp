@@ -7,6 +7,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Clock.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/Input.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Resources.h"
@@ -87,6 +88,7 @@ void PopupReward::EndFill() {
     Tweens::Kill(FillId());
     offering.Stop();
     offeredButtons.clear();
+    tapsOn = false;
     for (CellReward* cell : std::exchange(openCellList, {})) cell->StopEffects();
     for (Node* extra : std::exchange(extras, {})) extra->Destroy();
     panelPlace->SetActive(false);
@@ -135,7 +137,10 @@ Routine PopupReward::OfferButtons(RewardExtra buttons) {
     fading->alpha = 0;
     fading->takesTouches = false;
     AddExtra(buttons, *buttonsPlace);
-    co_await Until([this] { return IsFxEnd() && Input::IdleSeconds() >= kRest; });
+    const double begin = Clock::real;
+    for (; !IsFxEnd() || Input::IdleSeconds() < kRest; co_await NextFrame)
+        tapsOn = Input::IdleSeconds() < Clock::real - begin;
+    tapsOn = false;
     offeredButtons = buttons.templateName;
     FadeTo(fading, 1, kFade).Delay(kToSee - kFade).Real().Id(FillId());
     co_await RealSeconds(kToSee);
@@ -263,6 +268,7 @@ bool PopupReward::MayClose() const { return Clock::scale == 0 || (closePanel->Ac
 void PopupReward::OnOpened() { TutorialManager::HideDialogueCanvas(); }
 
 void PopupReward::OnClosed() {
+    if (tapsOn) Input::IgnorePresses(1);  // the button that he began with may lie below his next tap
     EndFill();
     TutorialManager::ShowDialogueCanvas();
     RunCloseCallBack();
