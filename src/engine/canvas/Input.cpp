@@ -207,7 +207,7 @@ void PutDown(int id, Vec2 screen) {
 bool Input::BackPressed() { return back; }
 bool Input::EnterPressed() { return enter; }
 int Input::TouchCount() { return int(fingers.size()); }
-void Input::IgnorePresses() { ignoresUntil = Clock::real + 0.5; }
+void Input::IgnorePresses(double seconds) { ignoresUntil = Clock::real + seconds; }
 double Input::IdleSeconds() { return Clock::real - lastUse; }
 Vec2 Input::Touch(int index) { return fingers.at(size_t(index)).at; }
 
