@@ -44,6 +44,7 @@ void FeedMouse(const SDL_MouseButtonEvent& mouse, SDL_Window& window) {
 
 // A new finger takes the lowest free number.
 void FeedFinger(const SDL_TouchFingerEvent& touch) {
+    releaseMissed = false;  // the desktop takes a finger for the mouse's button, too: it would press twice
     static std::vector<std::optional<SDL_FingerID>> fingers;
     auto slot = std::ranges::find(fingers, std::optional(touch.fingerId));
     if (slot == fingers.end() && touch.type != SDL_FINGERDOWN) return;
