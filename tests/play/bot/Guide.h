@@ -12,6 +12,7 @@ public:
     static void SwitchOnAutoPlay();
 
     void Follow();
+    void TryTheRoute();
 
 private:
     double nextTry = 0;  // of a route that did not complete its mission, in real seconds
