@@ -39,7 +39,7 @@ namespace {
 using Player = PlayerDataManager;
 using testing::IsSupersetOf;
 
-constexpr const char* kKilledFolder = "EMBERWAKE_KILLED";
+constexpr const char *kKilledFolder = "EMBERWAKE_KILLED", *kKilledLesson = "EMBERWAKE_KILLED_LESSON";
 
 class TutorialInPlay : public GameTest {
 protected:
@@ -89,7 +89,7 @@ protected:
         if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
         Shot(std::to_string(TutorialManager::lastStep));
         if (inspects) EXPECT_NO_THROW(Play("inspect")) << "step " << TutorialManager::lastStep;
-        if (killsAtEachStep && killedSteps.insert(TutorialManager::lastStep).second) KillAndLaunchAgain();
+        if (shownSteps.insert(TutorialManager::lastStep).second && killsAtEachStep) KillAndLaunchAgain();
     }
 
     // Another process goes on with what a kill would leave now, had the game just saved. This one plays on.
@@ -99,6 +99,7 @@ protected:
         std::error_code vanished;  // the game writes and renames files in the background
         std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive, vanished);
         setenv(kKilledFolder, copy.c_str(), true);
+        if (killedLessonsReturn) setenv(kKilledLesson, std::to_string(TutorialManager::lastStep).c_str(), true);
         Process launch({Process::Built("tests-play"), "--gtest_also_run_disabled_tests",
                         "--gtest_filter=*.DISABLED_LaunchAfterAKill"});
         EXPECT_EQ(launch.Wait(), 0) << "killed in step " << TutorialManager::lastStep;
@@ -170,8 +171,8 @@ protected:
 
     std::vector<std::string> pointedAt;
     int shotCount = 0;
-    bool inspects = false, killsAtEachStep = false;
-    std::set<int> killedSteps;
+    bool inspects = false, killsAtEachStep = false, killedLessonsReturn = false;
+    std::set<int> shownSteps;
     double nextAsking = 0;
 };
 
@@ -194,9 +195,12 @@ TEST_F(TutorialInPlay, DISABLED_LaunchAfterAKill) {
     unsetenv("EMBERWAKE_SHOTS");
     Clock::Drive(kStartDate + 3600);
     ExpectLaunchLeadsIntoTheGame(std::getenv(kKilledFolder));
+    if (const char* lesson = std::getenv(kKilledLesson))
+        FollowUntil([&] { return shownSteps.contains(std::atoi(lesson)); }, 60);
 }
 
-TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
+TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutesAndEachLessonThatAKillCutsShortReturns) {
+    killsAtEachStep = killedLessonsReturn = true;
     ShowTitle();
     Play(kFirstSignIn + "until Story 10\nrun 1\ntap buttonSkipStory");
     FollowUntil(IsPlayingStages, 240);
