@@ -16,6 +16,7 @@
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
@@ -211,6 +212,9 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }},
         {Dialogue::kBeaten, [] { Player::AddDialogueHistory(Dialogue::kRebirth); }},
         {Dialogue::kRebirth, [] { Player::GetGamePlayData().returningCount = 1; }}};
+    int ended = 0;  // another lesson may follow it
+    GameEventManager::RegisterEventHandler(Event::DialogueEnd, &Game(),
+                                           [&ended](const GameEvent& event) { ended = event.Get<int>(); });
     for (const auto& [step, deed] : deeds) {
         EXPECT_FALSE(Dialogue::IsLearned(step)) << step;
         deed();
@@ -221,7 +225,15 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         Run(0.1);
         EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved()) << step;
         EXPECT_TRUE(Player::CheckDialogueHistory(step)) << step << " would be asked for at every start";
+        EXPECT_EQ(ended, step);
     }
+}
+
+TEST_F(Dialogues, OnDefeatsKeepSilentWhileTheOneOnTheRebirthIsDue) {
+    Begin({}, Rebirth::kWall);
+    EXPECT_FALSE(Dialogue::IsLearned(Dialogue::kBeaten));
+    Player::GetGamePlayData().wavefailCount = 3;
+    EXPECT_TRUE(Dialogue::IsLearned(Dialogue::kBeaten));
 }
 
 TEST_F(Dialogues, AboutAFriendAndACardComeWhileNoneIsInUse) {
@@ -474,7 +486,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "50", "", "dialogue_end", "47", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
-    Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
+    Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth, Dialogue::kClover};
     Saved().gamePlayData.wavefailCount = 4;
     Saved().gamePlayData.currentMission.step = 4;
     Saved().returnCnt = 1;
@@ -484,7 +496,9 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44, 45, 47, 49, 50}));
+    EXPECT_EQ(History(),
+              (Steps{Dialogue::kRebirth, Dialogue::kClover, 40, Dialogue::kAfterRebirth, 42, 44, 45, 47, 49, 50}));
+    EXPECT_TRUE(Clovers::free) << "until the first one was lit";
 }
 
 }  // namespace
