@@ -95,6 +95,29 @@ std::vector<DialogueSpecData> RowsOf(int step) {
     return rows;
 }
 
+// Tells the triggers of lessons which of the numbers that they wait for were reached.
+void AskByNumbers() {
+    using enum GameEventManager::TriggerEvent;
+    const GamePlayData& play = Player::GetGamePlayData();
+    const auto upTo = [](int reached) { return [reached](int wanted) { return wanted <= reached; }; };
+    const struct {
+        std::string_view condition;
+        GameEventManager::TriggerEvent event;
+        std::function<bool(int wanted)> hasHappened;
+    } numbered[] = {{"first_enter_stage", FirstEnterStage, upTo(play.maxReachedStage)},
+                    {"hero_level", HeroLevelUp, upTo(Player::GetLevel())},
+                    {"wave_fail_count", DungeonFail, upTo(play.wavefailCount)},
+                    {"mission_complete", MissionComplete, upTo(Player::GetCurrentMission().step - 1)},
+                    {"dialogue_end", DialogueEnd, Player::CheckDialogueHistory}};
+    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
+        const auto* each = std::ranges::find(numbered, row.condition, [](const auto& one) { return one.condition; });
+        if (row.action != "start_dialogue" || each == std::end(numbered)) continue;
+        int64_t wanted = 0;
+        Parse(row.condition_param_1, wanted);
+        if (each->hasHappened(int(wanted))) GameEventManager::SendEvent(each->event, int(wanted));
+    }
+}
+
 }  // namespace
 
 void TutorialManager::Created() {
@@ -125,29 +148,12 @@ void TutorialManager::AskForLostLessons() {
     if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth) &&
         !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
         StartDialogue(Dialogue::kAfterRebirth);
+    // The first one stays free until it was lit.
     Clovers::free = Player::CheckDialogueHistory(Dialogue::kClover) && !Clovers::WereUsed();
-
-    const GamePlayData& play = Player::GetGamePlayData();
     if (Player::GetCurrency(CurrencyType::EQUIPMENT_STONE) > 0)
         GameEventManager::SendEvent(FirstCurrencyAcquisition, "scroll");
     Player::GetEquipmentInventory().CheckGatherTutorial(Player::GetEquipmentInventory().itemList);
-    const auto upTo = [](int reached) { return [reached](int wanted) { return wanted <= reached; }; };
-    const struct {
-        std::string_view condition;
-        GameEventManager::TriggerEvent event;
-        std::function<bool(int wanted)> hasHappened;
-    } numbered[] = {{"first_enter_stage", FirstEnterStage, upTo(play.maxReachedStage)},
-                    {"hero_level", HeroLevelUp, upTo(Player::GetLevel())},
-                    {"wave_fail_count", DungeonFail, upTo(play.wavefailCount)},
-                    {"mission_complete", MissionComplete, upTo(Player::GetCurrentMission().step - 1)},
-                    {"dialogue_end", DialogueEnd, Player::CheckDialogueHistory}};
-    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        const auto* each = std::ranges::find(numbered, row.condition, [](const auto& one) { return one.condition; });
-        if (row.action != "start_dialogue" || each == std::end(numbered)) continue;
-        int64_t wanted = 0;
-        Parse(row.condition_param_1, wanted);
-        if (each->hasHappened(int(wanted))) GameEventManager::SendEvent(each->event, int(wanted));
-    }
+    AskByNumbers();
 }
 
 // ---- The queue
