@@ -194,7 +194,11 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         {Dialogue::kBow,
          [] {
              Utils::GiveEquipment(4, 1, "test", "");
-             Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
+             const auto bow = Player::GetEquipmentInventory().itemList.back();
+             Equipment::Wear(bow, 1);
+             EXPECT_TRUE(Dialogue::IsLearned(Dialogue::kBow));
+             Equipment::TakeOff(bow);
+             Player::GetWeaponProficiency(eWeaponClass::Bow).level = 2;
          }},
         {Dialogue::kRelics, [] { Player::GetRelicsDataSet().CreateRandomRelic()->level = 2; }},
         {Dialogue::kPets, [] { Player::GetOption().petOpened = true; }},
@@ -470,6 +474,23 @@ TEST_F(Dialogues, OfABossAreLetGoWithHim) {
     AwaitNextStage();
     EXPECT_FALSE(TutorialManager::IsDialogueReserved());
     EXPECT_THAT(History(), testing::Not(testing::Contains(30)));
+}
+
+TEST_F(Dialogues, OfABossComeUntilTheyWereHeardButNotOnceTheStoryHasEnded) {
+    Begin({{"start_dialogue", "30", "", "first_encounter_boss", "BossEq1", ""}}, 50);
+    Player::AddEncounterHistory("BossEq1");
+    Player::AddDialogueHistory(Dialogue::kEnding);
+    AwaitBoss();
+    Run(1);
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+
+    Player::RemoveDialogueHistory(Dialogue::kEnding);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    TapScreen();
+    AwaitBoss();
+    Run(1);
+    EXPECT_EQ(TutorialManager::lastStep, 30);
 }
 
 TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {

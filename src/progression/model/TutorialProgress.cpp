@@ -36,8 +36,9 @@ bool Dialogue::IsLearned(int step) {
         case kDungeons:
             return std::ranges::any_of(Player::GetGamePlayData().dungeonInfos,
                                        [](const DungeonInfo& dungeon) { return dungeon.clearDiff > 0; });
-        case kBow:  // he may wear a better one than the lesson would have him equip
-            return bool(Equipment::WornWeapon(eWeaponClass::Bow));
+        case kBow:  // he may wear a better one than the lesson would have him equip, or have tired of bows
+            return Equipment::WornWeapon(eWeaponClass::Bow) ||
+                   Player::GetWeaponProficiency(eWeaponClass::Bow).level > 1;
         case kRebirth:
             return Player::GetReturningCount() > 0;
         case kRelics:
