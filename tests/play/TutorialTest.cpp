@@ -39,7 +39,7 @@ namespace {
 using Player = PlayerDataManager;
 using testing::IsSupersetOf;
 
-constexpr const char* kKilledFolder = "EMBERWAKE_KILLED";
+constexpr const char *kKilledFolder = "EMBERWAKE_KILLED", *kKilledLesson = "EMBERWAKE_KILLED_LESSON";
 
 class TutorialInPlay : public GameTest {
 protected:
@@ -89,7 +89,7 @@ protected:
         if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
         Shot(std::to_string(TutorialManager::lastStep));
         if (inspects) EXPECT_NO_THROW(Play("inspect")) << "step " << TutorialManager::lastStep;
-        if (killsAtEachStep && killedSteps.insert(TutorialManager::lastStep).second) KillAndLaunchAgain();
+        if (shownSteps.insert(TutorialManager::lastStep).second && killsAtEachStep) KillAndLaunchAgain();
     }
 
     // Another process goes on with what a kill would leave now, had the game just saved. This one plays on.
@@ -99,6 +99,7 @@ protected:
         std::error_code vanished;  // the game writes and renames files in the background
         std::filesystem::copy(folder, copy, std::filesystem::copy_options::recursive, vanished);
         setenv(kKilledFolder, copy.c_str(), true);
+        setenv(kKilledLesson, std::to_string(killedLessonsReturn ? TutorialManager::lastStep : 0).c_str(), true);
         Process launch({Process::Built("tests-play"), "--gtest_also_run_disabled_tests",
                         "--gtest_filter=*.DISABLED_LaunchAfterAKill"});
         EXPECT_EQ(launch.Wait(), 0) << "killed in step " << TutorialManager::lastStep;
@@ -170,8 +171,8 @@ protected:
 
     std::vector<std::string> pointedAt;
     int shotCount = 0;
-    bool inspects = false, killsAtEachStep = false;
-    std::set<int> killedSteps;
+    bool inspects = false, killsAtEachStep = false, killedLessonsReturn = false;
+    std::set<int> shownSteps;
     double nextAsking = 0;
 };
 
@@ -194,9 +195,12 @@ TEST_F(TutorialInPlay, DISABLED_LaunchAfterAKill) {
     unsetenv("EMBERWAKE_SHOTS");
     Clock::Drive(kStartDate + 3600);
     ExpectLaunchLeadsIntoTheGame(std::getenv(kKilledFolder));
+    const int lesson = std::atoi(std::getenv(kKilledLesson));
+    FollowUntil([&] { return lesson == 0 || shownSteps.contains(lesson); }, 60);
 }
 
-TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutes) {
+TEST_F(TutorialInPlay, TheGuideLeadsThroughTheFirstTenMinutesAndEachLessonThatAKillCutsShortReturns) {
+    killsAtEachStep = killedLessonsReturn = true;
     ShowTitle();
     Play(kFirstSignIn + "until Story 10\nrun 1\ntap buttonSkipStory");
     FollowUntil(IsPlayingStages, 240);
@@ -283,8 +287,10 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     Examine();
     Play("debug EXP10000\ndebug StageUp100\ndebug StageUp100");
     Player::GetOption().reinforceOpened = true;
+    killedLessonsReturn = true;
     Run(1);
     FollowUntil([] { return Player::CheckDialogueHistory(28) && IsPlayingStages(); }, 300);
+    killedLessonsReturn = false;  // what comes now is due for this test alone
     ASSERT_TRUE(Player::GetPurifyingSlot(1));
     Run(10);
     EXPECT_TRUE(Purification::Open(Player::GetPurifyingSlot(1)));
@@ -296,8 +302,10 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
     ASSERT_TRUE(Equipment::WornAt(eEquipType::Weapon, 1));
     EXPECT_EQ(Equipment::WornAt(eEquipType::Weapon, 1)->weaponClass, eWeaponClass::Bow);
     EXPECT_EQ(HeroOnField::CurrentWeaponClass(), eWeaponClass::Bow);
+    killedLessonsReturn = true;
     for (int piece = 0; piece < 4; piece++) give(13);
     FollowStep(Dialogue::kGradeUp);
+    killedLessonsReturn = false;
     Player::SetCurrency(CurrencyType::REINFORCE_STONE, 50);
 
     for (const DialogueSpecData& row : SpecDataManager::GetDialogueSpecDatas()) {
@@ -314,6 +322,7 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         EXPECT_THAT(pointedAt, testing::Contains(row.focus_element_id)) << "step " << row.group;
     }
     EXPECT_FALSE(Player::GetCurrentEquippedPetDatas().empty());
+    EXPECT_FALSE(Player::GetCurrentEquippedMonsterCardDatas().empty());
     FollowUntil([] { return !PopupManager::IsAnyOpened() && IsPlayingStages(); }, 60);
     ExpectFreeToPlay();
 }

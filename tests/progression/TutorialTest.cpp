@@ -16,6 +16,7 @@
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
@@ -88,12 +89,14 @@ TEST_F(Dialogues, RunOneAtATimeStopTheGameAndGiveItsSpeedBack) {
     TapScreen();
     EXPECT_EQ(TextOf("dialogueMain"), kLongLine);
     Run(10);
-    EXPECT_EQ(History(), Steps{40});
+    EXPECT_EQ(History(), Steps()) << "a kill now would lose the rest of it";
 
     TapScreen();
-    EXPECT_EQ(History(), (Steps{40, 99, 41}));
-    EXPECT_FALSE(TutorialManager::IsDialogueReserved());
+    EXPECT_EQ(History(), (Steps{40, 99}));
+    TutorialManager::StartDialogue(41);
+    EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << "it runs already";
     ReadAll();
+    EXPECT_EQ(History(), (Steps{40, 99, 41}));
     EXPECT_FALSE(ActionArcadeSystem::IsTutorial());
     EXPECT_GT(Clock::scale, 0);
 }
@@ -181,17 +184,6 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     EXPECT_TRUE(Visible("dialogueMain"));
 }
 
-TEST_F(Dialogues, AboutTheBowAreNotForAHeroWhoWearsOneAlready) {
-    constexpr int kBow = 4;
-    Begin();
-    Utils::GiveEquipment(kBow, 1, "test", "");
-    Equipment::Wear(Player::GetEquipmentInventory().itemList.back(), 1);
-    TutorialManager::StartDialogue(Dialogue::kBow);
-    Run(0.1);
-    EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved());
-    EXPECT_EQ(History(), Steps());
-}
-
 TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
     Begin();
     const std::pair<int, std::function<void()>> deeds[] = {
@@ -199,6 +191,17 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         {Dialogue::kSkills, [] { Player::TryLevelupSkill(*Player::GetSkill(1)); }},
         {Dialogue::kForge, [] { Player::Weapon1()->LevelUp(); }},
         {Dialogue::kDungeons, [] { Player::SetClearDiff(int(eStageType::Gold), 1); }},
+        {Dialogue::kBow,
+         [] {
+             Utils::GiveEquipment(4, 1, "test", "");
+             const auto bow = Player::GetEquipmentInventory().itemList.back();
+             Equipment::Wear(bow, 1);
+             EXPECT_TRUE(Dialogue::IsLearned(Dialogue::kBow));
+             Equipment::TakeOff(bow);
+             Player::GetWeaponProficiency(eWeaponClass::Bow).level = 2;
+         }},
+        {Dialogue::kRelics, [] { Player::GetRelicsDataSet().CreateRandomRelic()->level = 2; }},
+        {Dialogue::kPets, [] { Player::GetOption().petOpened = true; }},
         {TutorialProgress::kShopStep, [] { Player::AddDialogueHistory(TutorialProgress::kShopStep); }},
         {Dialogue::kCards, [] { Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 2, 1), "", ""); }},
         {Dialogue::kTeam,
@@ -211,7 +214,11 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         {Dialogue::kFirstTitle,
          [] { Player::GetTitleDataSet().AddTitle(1), Player::GetTitleDataSet()._equippedItemId = 1; }},
         {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }},
-        {Dialogue::kBeaten, [] { Player::AddDialogueHistory(Dialogue::kRebirth); }}};
+        {Dialogue::kBeaten, [] { Player::AddDialogueHistory(Dialogue::kRebirth); }},
+        {Dialogue::kRebirth, [] { Player::GetGamePlayData().returningCount = 1; }}};
+    int ended = 0;  // another lesson may follow it
+    GameEventManager::RegisterEventHandler(Event::DialogueEnd, &Game(),
+                                           [&ended](const GameEvent& event) { ended = event.Get<int>(); });
     for (const auto& [step, deed] : deeds) {
         EXPECT_FALSE(Dialogue::IsLearned(step)) << step;
         deed();
@@ -222,7 +229,15 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         Run(0.1);
         EXPECT_TRUE(TutorialManager::canStartDialogue && !TutorialManager::IsDialogueReserved()) << step;
         EXPECT_TRUE(Player::CheckDialogueHistory(step)) << step << " would be asked for at every start";
+        EXPECT_EQ(ended, step);
     }
+}
+
+TEST_F(Dialogues, OnDefeatsKeepSilentWhileTheOneOnTheRebirthIsDue) {
+    Begin({}, Rebirth::kWall);
+    EXPECT_FALSE(Dialogue::IsLearned(Dialogue::kBeaten));
+    Player::GetGamePlayData().wavefailCount = 3;
+    EXPECT_TRUE(Dialogue::IsLearned(Dialogue::kBeaten));
 }
 
 TEST_F(Dialogues, AboutAFriendAndACardComeWhileNoneIsInUse) {
@@ -358,7 +373,7 @@ TEST_F(Dialogues, WaitForTheEndOfADungeonInWhichTheyBecameDue) {
     EXPECT_FALSE(ZTEntity::LockEntities());
     Game()._stageType = eStageType::Wave;
     Frame();
-    EXPECT_EQ(History(), Steps{7});
+    EXPECT_EQ(TutorialManager::lastStep, 7);
 }
 
 TEST_F(Dialogues, WaitForSomebodyToBeThere) {
@@ -370,7 +385,7 @@ TEST_F(Dialogues, WaitForSomebodyToBeThere) {
     EXPECT_EQ(History(), Steps());
     SafeMode::OnSafeModeTouch(false);
     Frame();
-    EXPECT_EQ(History(), Steps{40});
+    EXPECT_EQ(TutorialManager::lastStep, 40);
     ReadAll();
 
     Run(31);
@@ -378,7 +393,7 @@ TEST_F(Dialogues, WaitForSomebodyToBeThere) {
     Run(5);
     EXPECT_GT(Clock::scale, 0) << "and long after the last touch";
     TapScreen();
-    EXPECT_EQ(History(), (Steps{40, 41}));
+    EXPECT_EQ(TutorialManager::lastStep, 41);
 }
 
 TEST_F(Dialogues, ThatNobodyReadsOnLetTheFightGoOnAndBeginAnew) {
@@ -447,7 +462,7 @@ TEST_F(Dialogues, OnTheFirstBossAndOnTheCharmsComeWithOneBossEach) {
     TapScreen();
     AwaitBoss();
     Run(1);
-    EXPECT_EQ(History(), (Steps{29, 52}));
+    EXPECT_EQ(TutorialManager::lastStep, 52);
 }
 
 TEST_F(Dialogues, OfABossAreLetGoWithHim) {
@@ -461,6 +476,23 @@ TEST_F(Dialogues, OfABossAreLetGoWithHim) {
     EXPECT_THAT(History(), testing::Not(testing::Contains(30)));
 }
 
+TEST_F(Dialogues, OfABossComeUntilTheyWereHeardButNotOnceTheStoryHasEnded) {
+    Begin({{"start_dialogue", "30", "", "first_encounter_boss", "BossEq1", ""}}, 50);
+    Player::AddEncounterHistory("BossEq1");
+    Player::AddDialogueHistory(Dialogue::kEnding);
+    AwaitBoss();
+    Run(1);
+    EXPECT_TRUE(TutorialManager::canStartDialogue);
+
+    Player::RemoveDialogueHistory(Dialogue::kEnding);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    TapScreen();
+    AwaitBoss();
+    Run(1);
+    EXPECT_EQ(TutorialManager::lastStep, 30);
+}
+
 TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     Write({{"start_dialogue", "40", "", "unlock_shop", "", ""},
            {"start_dialogue", "41", "", "unlock_pet", "", ""},
@@ -468,11 +500,16 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "43", "", "first_enter_stage", "32", ""},
            {"start_dialogue", "44", "", "hero_level", "1", ""},
            {"start_dialogue", "45", "", "wave_fail_count", "3", ""},
-           {"start_dialogue", "46", "", "wave_fail_count", "5", ""}});
+           {"start_dialogue", "46", "", "wave_fail_count", "5", ""},
+           {"start_dialogue", "47", "", "mission_complete", "2", ""},
+           {"start_dialogue", "48", "", "mission_complete", "4", ""},
+           {"start_dialogue", "49", "", "dialogue_end", "24", ""},
+           {"start_dialogue", "50", "", "dialogue_end", "47", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
-    Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth};
+    Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth, Dialogue::kClover};
     Saved().gamePlayData.wavefailCount = 4;
+    Saved().gamePlayData.currentMission.step = 4;
     Saved().returnCnt = 1;
     TutorialSwitch::Set(true);
     Boot();
@@ -480,7 +517,9 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, 40, Dialogue::kAfterRebirth, 42, 44, 45}));
+    EXPECT_EQ(History(),
+              (Steps{Dialogue::kRebirth, Dialogue::kClover, 40, Dialogue::kAfterRebirth, 42, 44, 45, 47, 49, 50}));
+    EXPECT_TRUE(Clovers::free) << "until the first one was lit";
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "engine/world/Visual.h"
 #include "progression/model/OfflineRewardSystem.h"
 #include "progression/model/Rebirth.h"
+#include "progression/model/TutorialProgress.h"
 #include "rules/MonsterFormulas.h"
 #include "rules/RewardFormulas.h"
 #include "rules/RushFormulas.h"
@@ -64,6 +65,7 @@ TEST_F(Flight, ARebirthChangesTheRecordAtOnceAndOnlyOnce) {
     EXPECT_EQ(Player::GetReinforceDataSet().hp.RebirthLevel(), 1);
     EXPECT_EQ(Player::GetNowBestStage(), 1);
     EXPECT_TRUE(Rebirth::IsWaiting());
+    EXPECT_TRUE(Player::CheckDialogueHistory(Dialogue::kRebirth)) << "the lesson on relics follows it";
     EXPECT_FALSE(Game().Rebirth());
     Run(0.3);
     EXPECT_EQ(TextOf("txtReturnCnt"), TextKey::kNotYet) << "he has not even taken off";

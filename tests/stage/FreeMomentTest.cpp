@@ -139,7 +139,7 @@ const Voice kVoices[] = {
     {"Hero", "gauge coins boss dark pause menu hand nobody",
      [] { GameEventManager::SendEvent(GameEventManager::TriggerEvent::FirstEnterStage, kFarStage); },
      [] { return ZTEntity::GetHeroEntity()->IsTelling(); }},
-    {"Lesson", "menu hand", [] { TutorialManager::StartDialogue(40); },
+    {"Lesson", "coins menu hand", [] { TutorialManager::StartDialogue(40); },
      [] { return !TutorialManager::canStartDialogue; }},
     {"TrainingLesson", "toast answer gauge coins land balloon boss pause menu hand",
      [] { TutorialManager::StartDialogue(Dialogue::kTraining); }, [] { return !TutorialManager::canStartDialogue; }},
@@ -181,7 +181,7 @@ protected:
     void Silence() {
         for (double calm = 0; calm < 1.5; calm = Speaker::Offer.MaySpeak() ? calm + 0.1 : 0) {
             PopupManager::CloseAll();
-            Touch();
+            if (Input::IdleSeconds() > 4) Touch();
             Game().lostLastFight = false;
             Wait(0.1);
         }
@@ -205,6 +205,7 @@ TEST_P(Unasked, WaitsForAFreeMomentAndIsNotForgotten) {
     for (const Occasion& occasion : kOccasions) {
         SCOPED_TRACE(occasion.name);
         Touch();
+        Wait(2);  // nobody is about to touch again
         occasion.begin();
         Frame();
         const bool isTheOccasion = GetParam().speaks();
@@ -264,7 +265,7 @@ TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
             if (voice.speaks()) silent.erase(voice.name);
         const auto open = std::ranges::count_if(kWindows, [](auto isOpen) { return isOpen(); });
         EXPECT_LE(open + !TutorialManager::canStartDialogue, 1);
-        if (tenths % 10 > 0) continue;  // each is read for a while
+        if (tenths % 25 > 0) continue;  // each is read for a while
         if (IsOpen<NoviceGuide>()) Game().lostLastFight = false;
         PopupManager::CloseAll();
         Touch();
@@ -304,6 +305,17 @@ TEST_F(FreeMoments, OfOffersThatStartTogetherOneOpensAndNoTouchThatWasMeantForTh
     CvsInGame::CheckPackageShow();
     Run(3);
     EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
+}
+
+TEST_F(FreeMoments, AnOfferWaitsUntilThePlayerPausesInHisTapping) {
+    SpecialPackageSystem::Forget(kOffer);
+    CvsInGame::CheckPackageShow();
+    for (int taps = 0; taps < 5; taps++) {
+        Touch();
+        Run(1.5);
+        EXPECT_FALSE(IsOpen<PopupType::SpecialPackage>());
+    }
+    RunUntil(IsOpen<PopupType::SpecialPackage>, 1);
 }
 
 TEST_F(FreeMoments, AnOfferThatIsDueWhileTheWindowOfAnotherWaitsOpensItsOwnAfterIt) {

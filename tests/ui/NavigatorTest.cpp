@@ -65,6 +65,15 @@ TEST_F(NavigatorTest, HidesWhileAWindowCoversTheTarget) {
     EXPECT_TRUE(PointsAt("tab2"));
 }
 
+TEST_F(NavigatorTest, AHandThatNobodyFollowsHoldsBackNothingForLong) {
+    navigator.StartNavigate({"tab2"});
+    Run(20);
+    EXPECT_TRUE(Navigator::IsPointing());
+    Run(11);
+    EXPECT_FALSE(Navigator::IsPointing());
+    EXPECT_TRUE(PointsAt("tab2"));
+}
+
 TEST_F(NavigatorTest, WhoeverTurnsAwayFromAWindowThatNeverOpenedIsNotLedThereLater) {
     navigator.StartNavigate({"late"});
     Frame();

@@ -76,7 +76,7 @@ void EquipmentInventory::AnnounceGain(const Item& item) const {
         PlayerDataManager::AddAcquisitionHistory(item->id);
     }
     PlayerDataManager::AddEquipmentCollection(*item);
-    CheckGatherTutorial(item);
+    CheckGatherTutorial({item});
 }
 
 // An empty slot counts for armour only: the hero may well carry a single weapon.
@@ -86,15 +86,19 @@ bool EquipmentInventory::IsBetterThanWorn(const EquipmentItem& item) const {
     return (first && first->grade < item.grade) || (second && second->grade < item.grade);
 }
 
-void EquipmentInventory::CheckGatherTutorial(const Item& item) const {
+void EquipmentInventory::CheckGatherTutorial(const std::vector<Item>& among) const {
     const auto wasTaught = [] { return PlayerDataManager::CheckDialogueHistory(Dialogue::kGradeUp); };
     if (wasTaught()) return;
-    const auto like = std::ranges::count_if(itemList, [&](const Item& other) {
-        return other->equipType == item->equipType && other->grade == item->grade &&
-               other->weaponClass == item->weaponClass;
-    });
-    if (like < kLikeItemsForUpgrade) return;
-    After(1, [=] {
+    const auto isGathered = [this](const Item& item) {
+        const auto isLike = [&](const Item& other) {
+            return other->equipType == item->equipType && other->grade == item->grade &&
+                   other->weaponClass == item->weaponClass;
+        };
+        return std::ranges::count_if(itemList, isLike) >= kLikeItemsForUpgrade;
+    };
+    const auto gathered = std::ranges::find_if(among, isGathered);
+    if (gathered == among.end()) return;
+    After(1, [wasTaught, item = *gathered] {
         if (!wasTaught()) GameEventManager::SendEvent(Trigger::GatherSameGradeEquipment, item);
     });
 }

@@ -108,6 +108,7 @@ public:
     bool Remove(Item item);  // a worn item is taken off first, by the caller
     void RemoveAll();        // for the developer: all that is not worn
     bool IsValid(int uid) const { return uidDic.contains(uid); }
+    void CheckGatherTutorial(const std::vector<Item>& among) const;  // whether one of them has enough like it to merge
     bool IsFull() const { return int(itemList.size()) >= Capacity; }
     bool IsCapacityEnough(int count) const { return int(itemList.size()) + count < Capacity; }  // and one place is left
 
@@ -128,6 +129,5 @@ public:
 private:
     bool Drop(const Item& item);
     void AnnounceGain(const Item& item) const;
-    void CheckGatherTutorial(const Item& item) const;
     bool IsLastWeapon(eEquipType type) const;
 };

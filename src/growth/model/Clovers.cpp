@@ -29,6 +29,13 @@ bool Clovers::IsUnlocked() {
     return PlayerDataManager::GetBestStage() > SpecDataManager::GetStageOption("CLOVER_UNLOCK_STAGE");
 }
 
+// A lit one has time left, and gains experience by each monster.
+bool Clovers::WereUsed() {
+    const auto isUsed = [](int32_t amount) { return amount > 0; };
+    return std::ranges::any_of(Saved().cloverExpList, isUsed) ||
+           std::ranges::any_of(Saved().cloverEndTimeSecondsList, isUsed);
+}
+
 const CloverSpecData* Clovers::Row(int32_t slot) {
     return SpecDataManager::GetCloverSpecData(slot, Saved().GetLevel(slot));
 }

@@ -12,6 +12,7 @@ inline constexpr int32_t kCount = 5;
 inline constexpr int32_t kSpeedSlot = 4;  // it has no time of its own: it is on while the four before it are
 
 inline bool free = false;  // the next activation needs no advertisement; the tutorial sets this
+bool WereUsed();           // ever
 
 bool IsUnlocked();
 const CloverSpecData* Row(int32_t slot);  // of its level; null: the table has none

@@ -64,6 +64,7 @@ void Rebirth::Perform() {
     Player::AddReinforceStone(stones, "popup_rebirth", "rebirth");
     Player::GetPlayerData()._nowBestStageObscured = start;
     Player::SetStage(start);
+    Player::AddDialogueHistory(Dialogue::kRebirth);  // the lessons that follow it wait for that
     NewAppEvent::ReturnStart();
     GameHost::ForceSaveUserData();
 }

@@ -4,18 +4,29 @@
 
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "equipment/model/Wearing.h"
 #include "growth/model/MasteryRecords.h"
+#include "growth/model/RelicRecords.h"
 #include "growth/model/TitleRecords.h"
 #include "growth/model/TrainingRecords.h"
+#include "pets/model/CageOpening.h"
+#include "pets/model/PetRecords.h"
+#include "progression/model/Rebirth.h"
 #include "skills/model/SkillRecords.h"
 
 using Player = PlayerDataManager;
 
+static bool HasUntouchedStarterCage() {
+    return std::ranges::any_of(Player::GetAllPetBoxes(),
+                               [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
+}
+
 bool Dialogue::IsLearned(int step) {
     switch (step) {
-        case kTraining:
-            return Player::GetReinforceDataSet().attack_damage.GetLevelInt() > 0;
+        case kTraining:  // which a rebirth takes away
+            return Player::GetReinforceDataSet().attack_damage.GetLevelInt() > 0 || Player::GetReturningCount() > 0;
         case kSkills:
             return std::ranges::any_of(Player::GetSkillDataSet().activeSkillList,
                                        [](const Skill& skill) { return skill.level > 1; });
@@ -25,6 +36,16 @@ bool Dialogue::IsLearned(int step) {
         case kDungeons:
             return std::ranges::any_of(Player::GetGamePlayData().dungeonInfos,
                                        [](const DungeonInfo& dungeon) { return dungeon.clearDiff > 0; });
+        case kBow:  // he may wear a better one than the lesson would have him equip, or have tired of bows
+            return Equipment::WornWeapon(eWeaponClass::Bow) ||
+                   Player::GetWeaponProficiency(eWeaponClass::Bow).level > 1;
+        case kRebirth:
+            return Player::GetReturningCount() > 0;
+        case kRelics:
+            return std::ranges::any_of(Player::GetRelicsDataSet().relicDatas,
+                                       [](const auto& relic) { return relic->level > 1; });
+        case kPets:
+            return Player::GetOption().petOpened && !HasUntouchedStarterCage();
         case TutorialProgress::kShopStep:
             return Player::CheckDialogueHistory(step);
         case kCards:
@@ -39,7 +60,7 @@ bool Dialogue::IsLearned(int step) {
             return std::ranges::any_of(Player::GetMasteryDataSet()._marsteryData,
                                        [](const MasteryData& mastery) { return mastery.lv > 0; });
         case kBeaten:  // a rebirth is what helps now
-            return Player::GetReturningCount() > 0 || Player::CheckDialogueHistory(kRebirth);
+            return IsLearned(kRebirth) || Player::CheckDialogueHistory(kRebirth) || Rebirth::IsLessonDue();
         default:
             return false;
     }

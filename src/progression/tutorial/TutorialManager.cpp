@@ -13,11 +13,10 @@
 #include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
-#include "equipment/model/Wearing.h"
+#include "equipment/model/EquipmentRecords.h"
 #include "growth/model/Clovers.h"
 #include "growth/model/RelicRecords.h"
 #include "growth/model/TitleRecords.h"
-#include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialUIElement.h"
@@ -60,22 +59,13 @@ bool IsAboutBoss(int step) {
 // About a piece that the player has just been given.
 bool IsAboutNewPiece(int step) { return step == Dialogue::kGradeUp || step == Dialogue::kBow; }
 
-bool HasUntouchedStarterCage() {
-    return std::ranges::any_of(Player::GetPetDataSet().GetAllPetBoxes(),
-                               [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
-}
-
 // The player does not have yet, or has used up, what the lesson would have him touch.
 bool IsPointless(int step) {
     switch (step) {
         case Dialogue::kGradeUp:  // another lesson has ended since, and taken its piece along
             return TutorialManager::equipmentTutorialType == eEquipType::None;
-        case Dialogue::kBow:  // he may wear a better one than the lesson would have him equip
-            return bool(Equipment::WornWeapon(eWeaponClass::Bow));
-        case Dialogue::kRebirth:
-            return Player::GetReturningCount() > 0;
         case Dialogue::kPets:
-            return !HasUntouchedStarterCage() || Player::GetAvailablePurificationSlotIndex() < 0;
+            return Player::GetAllPetBoxes().empty() || Player::GetAvailablePurificationSlotIndex() < 0;
         case Dialogue::kTeam:
             return Player::GetAllPets().empty();
         case Dialogue::kDeck:
@@ -105,6 +95,29 @@ std::vector<DialogueSpecData> RowsOf(int step) {
     return rows;
 }
 
+// Tells the triggers of lessons which of the numbers that they wait for were reached.
+void AskByNumbers() {
+    using enum GameEventManager::TriggerEvent;
+    const GamePlayData& play = Player::GetGamePlayData();
+    const auto upTo = [](int reached) { return [reached](int wanted) { return wanted <= reached; }; };
+    const struct {
+        std::string_view condition;
+        GameEventManager::TriggerEvent event;
+        std::function<bool(int wanted)> hasHappened;
+    } numbered[] = {{"first_enter_stage", FirstEnterStage, upTo(play.maxReachedStage)},
+                    {"hero_level", HeroLevelUp, upTo(Player::GetLevel())},
+                    {"wave_fail_count", DungeonFail, upTo(play.wavefailCount)},
+                    {"mission_complete", MissionComplete, upTo(Player::GetCurrentMission().step - 1)},
+                    {"dialogue_end", DialogueEnd, Player::CheckDialogueHistory}};
+    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
+        const auto* each = std::ranges::find(numbered, row.condition, [](const auto& one) { return one.condition; });
+        if (row.action != "start_dialogue" || each == std::end(numbered)) continue;
+        int64_t wanted = 0;
+        Parse(row.condition_param_1, wanted);
+        if (each->hasHappened(int(wanted))) GameEventManager::SendEvent(each->event, int(wanted));
+    }
+}
+
 }  // namespace
 
 void TutorialManager::Created() {
@@ -124,32 +137,23 @@ void TutorialManager::Initialize() {
     AskForLostLessons();
 }
 
-// A game that ended while a lesson was due has lost it. The triggers pass over those that were given.
+// A game that ended before a lesson did has lost it. The triggers pass over those that were seen.
 void TutorialManager::AskForLostLessons() {
     using enum GameEventManager::TriggerEvent;
     const Option& opened = Player::GetOption();
     if (opened.shopOpened) GameEventManager::SendEvent(UnlockShop);
-    if (HasUntouchedStarterCage()) GameEventManager::SendEvent(UnlockPet);
+    if (opened.petOpened) GameEventManager::SendEvent(UnlockPet);
     if (opened.monsterCardOpened) GameEventManager::SendEvent(UnlockMonsterCard);
     if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
     if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth) &&
         !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
         StartDialogue(Dialogue::kAfterRebirth);
-    GameEventManager::SendEvent(MissionComplete, int(Player::GetCurrentMission().step) - 1);
-    const struct {
-        std::string_view condition;
-        GameEventManager::TriggerEvent event;
-        int reached;
-    } counts[] = {{"first_enter_stage", FirstEnterStage, Player::GetGamePlayData().maxReachedStage},
-                  {"hero_level", HeroLevelUp, Player::GetLevel()},
-                  {"wave_fail_count", DungeonFail, Player::GetGamePlayData().wavefailCount}};
-    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        const auto* count = std::ranges::find(counts, row.condition, [](const auto& each) { return each.condition; });
-        if (row.action != "start_dialogue" || count == std::end(counts)) continue;
-        int64_t wanted = 0;
-        Parse(row.condition_param_1, wanted);
-        if (wanted <= count->reached) GameEventManager::SendEvent(count->event, int(wanted));
-    }
+    // The first one stays free until it was lit.
+    Clovers::free = Player::CheckDialogueHistory(Dialogue::kClover) && !Clovers::WereUsed();
+    if (Player::GetCurrency(CurrencyType::EQUIPMENT_STONE) > 0)
+        GameEventManager::SendEvent(FirstCurrencyAcquisition, "scroll");
+    Player::GetEquipmentInventory().CheckGatherTutorial(Player::GetEquipmentInventory().itemList);
+    AskByNumbers();
 }
 
 // ---- The queue
@@ -161,10 +165,12 @@ bool TutorialManager::IsSpeaking() {
 
 bool TutorialManager::IsWaiting() { return IsDialogueReserved() && SomebodyIsThere(); }
 
-bool TutorialManager::IsQueued(int step) const { return std::ranges::count(dialogueReserved, step) > 0; }
+bool TutorialManager::IsDue(int step) const {
+    return (!canStartDialogue && step == lastStep) || std::ranges::count(dialogueReserved, step) > 0;
+}
 
 void TutorialManager::StartDialogue(int step) {
-    if (!ins || TutorialSwitch::IsOff() || ins->IsQueued(step)) return;
+    if (!ins || TutorialSwitch::IsOff() || ins->IsDue(step)) return;
     if (step == Dialogue::kRelics && Player::CheckDialogueHistory(step)) return;
     if (IsAboutNewPiece(step)) ins->dialogueReserved.push_front(step);
     else ins->dialogueReserved.push_back(step);
@@ -210,8 +216,12 @@ void TutorialManager::ExecuteDialogue() {
     if (due == dialogueReserved.end()) return;
     const int step = *due;
     dialogueReserved.erase(due);
-    if (Dialogue::IsLearned(step)) Player::AddDialogueHistory(step);
-    else if (!IsPointless(step)) BeginStep(step);
+    if (Dialogue::IsLearned(step)) {
+        Player::AddDialogueHistory(step);
+        GameEventManager::SendEvent(GameEventManager::TriggerEvent::DialogueEnd, step);  // another may follow it
+    } else if (!IsPointless(step)) {
+        BeginStep(step);
+    }
 }
 
 bool TutorialManager::MayBegin(int step) const {
@@ -229,7 +239,6 @@ void TutorialManager::BeginStep(int step) {
 
     canStartDialogue = false;
     lastStep = step;
-    if (step != kShopStep) Player::AddDialogueHistory(step);
     ResetDialogueEvents(step);
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
@@ -251,7 +260,6 @@ void TutorialManager::DimField() {
 void TutorialManager::PutOff() {
     const int step = std::exchange(lastStep, 0);
     if (step == Dialogue::kClover) Clovers::free = false;
-    std::erase(Player::GetGamePlayData().dialogueHistory, step);
     dialogueReserved.push_front(step);
     tutorialUIElement->StopRoutines();
     tutorialUIElement->Close();
@@ -283,7 +291,9 @@ void TutorialManager::AtEnd(std::function<void()> call) {
     });
 }
 
+// Only now was it seen: one that a kill cuts short begins anew at the next start.
 void TutorialManager::OnStepEnded() {
+    if (lastStep != kShopStep) Player::AddDialogueHistory(lastStep);
     ForgetEquipmentLesson();
     canStartDialogue = true;
 }

@@ -73,7 +73,7 @@ public:
 private:
     // ---- The queue
     static void AskForLostLessons();
-    bool IsQueued(int step) const;
+    bool IsDue(int step) const;  // it runs, or waits
     void FollowBoss();
     bool BossIsAppearing() const;
     void HoldForGreeting();

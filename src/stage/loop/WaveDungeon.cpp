@@ -89,13 +89,13 @@ void TeachAboutBosses() {
 
 constexpr double kFallSeconds = 1.5;  // the player watches a boss fall before anything is told
 
+// His greeting is asked for until it was heard. It belongs to the story's first round of the lands.
 void MeetRegionBoss(const std::string& name) {
-    if (!Player::IsFirstEncounter(name)) return;
-    if (!SafeMode::safeMode) {
-        PopupManager::CloseAll();
-        GameEventManager::SendEvent(GameEventManager::TriggerEvent::EncounterBoss, name);
-    }
-    Player::AddEncounterHistory(name);
+    const bool first = Player::IsFirstEncounter(name);
+    if (first) Player::AddEncounterHistory(name);
+    if (SafeMode::safeMode || (!first && Player::CheckDialogueHistory(Dialogue::kEnding))) return;
+    if (first) PopupManager::CloseAll();
+    GameEventManager::SendEvent(GameEventManager::TriggerEvent::EncounterBoss, name);
 }
 
 }  // namespace

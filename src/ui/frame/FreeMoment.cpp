@@ -26,20 +26,20 @@ static constexpr bool x = true, _ = false;
 // clang-format off
 constexpr Speaker
 //                         window    dialogue  band      gauge     land      boss      noFight   dungeon   away
-//                              reward    lesson    answer    pickups   balloon   dark      flight    saver
-    Speaker::Offer        {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x},
-    Speaker::Reward       {x,   x,   x,   _,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
-    Speaker::CardSet      {_,   x,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _},
-    Speaker::LevelUp      {x,   x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   _,   _,   x,   _,   x,   _},
-    Speaker::Keys         {x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   x,   _,   _,   x,   x,   x,   _},
-    Speaker::Mission      {_,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   x,   _},
-    Speaker::Points       {_,   x,   x,   x,   _,   _,   _,   _,   x,   _,   _,   _,   x,   x,   x,   x,   _},
-    Speaker::Land         {x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   _},
-    Speaker::Hero         {x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   x,   _},
-    Speaker::Lesson       {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _},
-    Speaker::RushLesson   {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _},
-    Speaker::GuidedLesson {x,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _},
-    Speaker::UrgentLesson {_,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _};
+//                              reward    lesson    answer    pickups   balloon   dark      flight    saver     touch
+    Speaker::Offer        {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x},
+    Speaker::Reward       {x,   x,   x,   _,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _,   _},
+    Speaker::CardSet      {_,   x,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _,   _},
+    Speaker::LevelUp      {x,   x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   _,   _,   x,   _,   x,   _,   _},
+    Speaker::Keys         {x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   x,   _,   _,   x,   x,   x,   _,   _},
+    Speaker::Mission      {_,   _,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   x,   _,   _},
+    Speaker::Points       {_,   x,   x,   x,   _,   _,   _,   _,   x,   _,   _,   _,   x,   x,   x,   x,   _,   _},
+    Speaker::Land         {x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   _,   _},
+    Speaker::Hero         {x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _,   _,   x,   x,   x,   _,   _},
+    Speaker::Lesson       {x,   x,   _,   _,   x,   x,   x,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _},
+    Speaker::RushLesson   {x,   x,   _,   _,   x,   x,   x,   x,   x,   x,   x,   x,   _,   _,   x,   x,   _,   _},
+    Speaker::GuidedLesson {x,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _,   _},
+    Speaker::UrgentLesson {_,   x,   _,   _,   _,   _,   _,   _,   _,   _,   _,   x,   _,   x,   x,   x,   _,   _};
 // clang-format on
 
 // ---- What a player can be busy with
@@ -99,6 +99,7 @@ static constexpr struct {
     {&Speaker::dungeon, Busy::IsOffTheLadder},
     {&Speaker::saver, [] { return BatterySaver::safeMode; }},
     {&Speaker::away, IsAway},
+    {&Speaker::touch, [] { return Input::IdleSeconds() < 2; }},
 };
 static_assert(std::size(kStates) == sizeof(Speaker));
 
@@ -108,11 +109,12 @@ bool Speaker::MaySpeak() const {
 
 // ---- Waiting
 
-// The dark between two stages counts as calm. The lessons and rewards of a new stage have come first by then.
+// The dark between two stages counts as calm, and so does a touch of the field. The lessons and rewards of a new stage
+// have come first by then.
 bool FreeMoment::Over() {
     constexpr double kBetweenStages = 0.3;
     Speaker evenInTheDark = speaker;
-    evenInTheDark.dark = evenInTheDark.noFight = false;
+    evenInTheDark.dark = evenInTheDark.noFight = evenInTheDark.touch = false;
     calm = evenInTheDark.MaySpeak() ? calm + Clock::realFrame : 0;
     return calm >= (HasWalkedIn() ? std::min(seconds, kBetweenStages) : seconds) && speaker.MaySpeak();
 }

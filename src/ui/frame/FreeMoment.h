@@ -28,6 +28,7 @@ struct Speaker {
     bool dungeon;   // from the way in until the ladder is entered again
     bool saver;     // the battery saver
     bool away;      // a hand leads the player elsewhere, the side menu is open, or nobody has touched the screen lately
+    bool touch;     // the last one is not two seconds old: the next may be on its way
 
     static const Speaker Offer;         // and a review, the festival, the guide for novices
     static const Speaker Reward;        // one that comes by itself

@@ -38,6 +38,7 @@ void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
 void Navigator::StopNavigate() {
     navigationRoutine.Stop();
     Current = nullptr;
+    pointedSeconds = 0;
     image->node->SetActive(false);
 }
 
@@ -60,7 +61,10 @@ Routine Navigator::Search(std::function<Navigation*()> find) {
     }
 }
 
-bool Navigator::IsPointing() { return ins && ins->image->Active(); }
+bool Navigator::IsPointing() {
+    constexpr double kPatience = 30;
+    return ins && ins->image->Active() && ins->pointedSeconds < kPatience;
+}
 
 void Navigator::EveryFrame() {
     if (!Input::selected) return;
@@ -71,5 +75,7 @@ void Navigator::EveryFrame() {
 void Navigator::AfterFrame() {
     image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::Covers(*Current->node) &&
                            !PopupManager::IsOpened(PopupType::PopupReward));
-    if (image->Active()) image->Encircle(Current->PlaceOfHand().Bounds());
+    if (!image->Active()) return;
+    pointedSeconds += Clock::realFrame;
+    image->Encircle(Current->PlaceOfHand().Bounds());
 }

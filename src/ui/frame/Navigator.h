@@ -23,7 +23,7 @@ public:
     void OnNext();
 
     Ref<Navigation> Current;
-    static bool IsPointing();  // the hand shows, and nobody has followed it yet
+    static bool IsPointing();  // the hand shows, and somebody may be about to follow it
 
 private:
     void EveryFrame() override;
@@ -35,4 +35,5 @@ private:
 
     std::deque<std::string> keyQueue;
     Routine navigationRoutine;
+    double pointedSeconds = 0;  // at the current target, in view
 };
