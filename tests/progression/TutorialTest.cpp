@@ -16,6 +16,7 @@
 #include "pets/model/CageOpening.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/LineReveal.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/Rewards.h"
@@ -54,6 +55,7 @@ protected:
     }
     void Begin(std::vector<TriggerSpecData> triggers = {}, uint64_t stage = 1) {
         Write(std::move(triggers));
+        Saved().gamePlayData.returningCount = stage > Rebirth::kWall;
         BootAt(stage);
         TutorialSwitch::Set(true);
         TapScreen();

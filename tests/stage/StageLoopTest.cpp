@@ -178,7 +178,7 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
 }
 
 TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
-    BootAt(46);
+    BootAt(Rebirth::kWall);
     for (const bool offered : {false, true}) {
         Kill(Hero());
         AwaitNextStage();
@@ -280,6 +280,27 @@ TEST_F(StageLoop, EveryFastBossIsJumpedAndNoOrdinaryWaveIs) {
     }
 }
 
+TEST_F(StageLoop, NobodyLeapsOverTheWallBeforeHisFirstRebirth) {
+    BootAt(40, 60);
+    for (const auto& [rebirths, secondsForAJump, next] :
+         {std::tuple(0u, 60.f, 41u), {0u, 0.f, 41u}, {1u, 60.f, 45u}, {1u, 0.f, 42u}}) {
+        Record().returnCnt = rebirths;
+        Player::SetStage(40);
+        Game().EnterStage(eStageType::Wave, false);
+        AwaitNextStage();
+        BonusTable bonuses({.relics = {{Relic::StageSkip, 101}}, .cached = Bonus::Cached()});
+        bonuses.cached.boss_fast_kill_jump = secondsForAJump;
+        WinStage();
+        EXPECT_EQ(Player::GetStage(), next) << rebirths << " rebirths";
+    }
+}
+
+TEST_F(StageLoop, WhoHasComePastTheWallIsOfferedTheRebirthWithoutADefeat) {
+    BootAt(Rebirth::kWall + 1);
+    Run(0.1);
+    EXPECT_TRUE(CvsInGame::IsRebirthButtonShown());
+}
+
 TEST_F(StageLoop, GuardiansWhomAFastBossLetsPassLeaveTheirChestsOnTheMapAndADotLeadsThere) {
     const auto dot = [] { return GameHost::GetNotification("main/world_map")->Value(); };
     TestTables::SetOption("BOSS_EXP", 0);
@@ -314,6 +335,7 @@ TEST_P(Wall, HasABossUntilTheSecondRebirth) {
     BootAt(41);
     const Entity& monster = AwaitMonster();
     ASSERT_EQ(monster.IsBoss(), strength > 0);
+    EXPECT_EQ(monster._stats.attack_damage > Hero().GetMaxHp() / 2, rebirths == 0) << "however strong the hero is";
     if (monster.IsBoss())
         EXPECT_NEAR(double(monster.GetMaxHp()), strength * double(Utils::GetMonsterHp(eStageType::Wave, 41, true)), 1);
 }
