@@ -12,6 +12,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
+#include "equipment/model/EquipmentRecords.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/ProgressionRecords.h"
 #include "rules/Rewards.h"
@@ -73,7 +74,9 @@ void MissionSystem::RegisterValue(Mission& mission, bool first) {
     counting = std::make_unique<Subscription>();
     if (counter.changed) counter.changed->Add(counting.get(), [objective] { Recount(*objective); });
     OnRewarded = [step] { OnProcessReward(step); };
-    mission.StartListen(counter.value, counter.target);
+    EquipmentInventory::OnUpdateInventory.Add(counting.get(), [objective] { Recount(*objective); });
+    const auto value = [counter, row = *row] { return IsOutOfReach(row) ? counter.target : counter.value(); };
+    mission.StartListen(value, counter.target);
 }
 
 const MissionSpecData* MissionSystem::CurrentRow() {
@@ -110,9 +113,9 @@ bool MissionSystem::Claim() {
         OnTrainingOpened();
     }
     AppEventManager::MissionComplete();
+    if (const auto reward = RewardOf(*row)) GetReward(*reward, step);  // the next mission may ask for it
     mission.ProcessReward();
     NewAppEvent::GuideMissionClear(step, row->reward_key_1, row->reward_param_1);
-    if (const auto reward = RewardOf(*row)) GetReward(*reward, step);
     Player::saveCalled = true;
     GameEventManager::SendEvent(GameEventManager::TriggerEvent::MissionComplete, step);
     return true;

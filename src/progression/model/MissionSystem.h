@@ -24,7 +24,7 @@ public:
     // Something has happened that may count for this objective.
     static void Recount(Objective objective);
 
-    // Begins the next mission and pays for this one. False: it is not complete.
+    // Pays for this mission and begins the next. False: it is not complete.
     static bool Claim();
 
     inline static bool update = false;               // the chain is running, and its mission counts

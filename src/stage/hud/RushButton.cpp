@@ -5,11 +5,13 @@
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
+#include "progression/model/MissionObjective.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/RushFormulas.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 
 COMPONENT(RushButton)
@@ -31,6 +33,11 @@ void RushButton::Show(const RushDisplay& display) {
     txtRushCnt->color = display.countColor;
     txtRushCool->text = display.coolText;
     goRushCoolBg->SetActive(!display.coolText.empty());
+}
+
+void RushButton::LeadThere() {
+    if (Player::GetStage() >= Player::GetBestStage()) GameUIManager::ShowAlert("temp10");
+    Navigator::ins->StartNavigate(WayToRush());
 }
 
 void RushButton::OnClickRush() {

@@ -12,6 +12,7 @@ public:
     static constexpr std::string_view kRedDot = "Rush";  // until its first press
 
     static void OnClickRush();
+    static void LeadThere();  // with the hand; to the rebirth, where nothing is left to rush through
     void Created() override;
     void Shown() override;
 
