@@ -23,6 +23,7 @@ struct RewardShowing {
 
     Sprite picture{};     // the cage of a Pet showing, the boss of a WaveBossClear
     RewardExtra panel{};  // below the rewards: a title, the banner of a card set
-    // Offered once the effects have ended. A showing with the same buttons then refills the window and does not wait.
+    // Offered once the effects have ended and the finger rests. A showing with the same buttons then refills the window
+    // and does not wait.
     RewardExtra buttons{};
 };

@@ -231,7 +231,8 @@ TEST_F(CardWindow, ACardWhoseLastStarLeadsNowhereSaysWhy) {
     EXPECT_FALSE(Visible("cautionPopup"));
     Play("tap MonsterCardUpgrade/upgradeButton\nrun 1");
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::MonsterCardUpgrade));
-    EXPECT_TRUE(Visible("cautionPopup"));
+    TapBehindWindows();
+    EXPECT_TRUE(Visible("cautionPopup")) << "the tap was meant for the window that has just closed by itself";
 }
 
 TEST_F(CardWindow, ShowsNoCardThatWasTakenOffOrUsedUp) {

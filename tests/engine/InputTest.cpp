@@ -125,6 +125,12 @@ TEST_F(InputTest, AControlMayVanishBelowTheFinger) {
     EXPECT_FALSE(node.Get<Button>()->Held());
     EXPECT_EQ(std::exchange(trail, ""), "va ");
 
+    node.Get<Button>()->onPress += [&] { node.SetActive(false); };
+    Tap("a");
+    node.SetActive(true);
+    EXPECT_FALSE(node.Get<Button>()->Held()) << "hidden by its own press, and let go within the same frame";
+    EXPECT_EQ(std::exchange(trail, ""), "va ");
+
     node.Get<Button>()->onPress += [&] { node.Destroy(); };
     Drag(kMiddle, {0, 0});
     EXPECT_EQ(trail, "va ");

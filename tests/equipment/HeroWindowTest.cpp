@@ -175,6 +175,8 @@ TEST_F(HeroWindow, StarsTakeStacksOfSSPiecesAndTheLastClosesTheWindow) {
     Settle();
     EXPECT_EQ(ring->star, 4);
     EXPECT_EQ(Top(), "EquipmentDetail");
+    Do({"autoUpgradeButton"});
+    EXPECT_EQ(Toast(), "") << "the tap was meant for the window that has just closed by itself";
     EXPECT_EQ(TextOf("itemCountText"), "3/999");
 }
 

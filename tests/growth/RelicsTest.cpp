@@ -127,8 +127,9 @@ TEST_F(Relics, ThePlayerDrawsHoldsALevelUpRisesATierAndResets) {
     Run(2);
     EXPECT_FALSE(Visible("buttonDraw"));
     Run(0.5);
-    EXPECT_TRUE(Visible("buttonDraw"));
-    EXPECT_EQ(TextOf("txtOwned"), "2/4");
+    Tap("buttonDraw");
+    Run(0.5);
+    EXPECT_EQ(TextOf("txtOwned"), "2/4") << "the tap was to end the picture that has just gone";
 
     Play("tap buttonReset\nrun 1\ntap buttonPositive\nrun 1");
     EXPECT_EQ(RelicRules::TotalLevel(), 2);

@@ -8,6 +8,7 @@
 #include "cards/model/CardSummon.h"
 #include "core/Timer.h"
 #include "data/spec/ContentFolder.h"
+#include "engine/canvas/Input.h"
 #include "engine/io/Storage.h"
 #include "engine/io/Web.h"
 #include "engine/scene/Resources.h"
@@ -461,6 +462,36 @@ TEST_F(Shop, ADrawIsRepeatedFromTheRewardWindowUntilTheGemsRunOut) {
     EXPECT_TRUE(Visible("gemsPage"));
 }
 
+TEST_F(Shop, WhoTapsOnToContinuePaysForOneDraw) {
+    constexpr uint64_t kGems = 1'000'000;
+    const uint64_t price = uint64_t(Row("eqDraw3").price_value);
+    const auto hasPaid = [&] { return (kGems - Player::GetCurrency(CurrencyType::GEM)) / price; };
+    SetGems(kGems);
+    OpenTab("tabSummon");
+    Play("tap eqDraw3/btnBuy\nuntil drawAgain 15");
+    const Vec2 next = Find("drawAgain", 2).Bounds().Center();
+    CloseRewards();
+    const Vec2 first = Find("eqDraw3/btnBuy").Bounds().Center();
+    const std::pair<Vec2, double> cases[] = {{next, 0.6},  {next, 0.8},  {next, 1.0}, {next, 1.5},
+                                             {first, 0.6}, {first, 0.8}, {first, 1.0}};
+    for (const auto& [place, pace] : cases) {
+        SCOPED_TRACE(Format("every {0} s where the {1} draw is bought", pace, place == next ? "next" : "first"));
+        const auto tap = [&] {
+            Input::Press(place);
+            Run(0.05);
+            Input::Release();
+            Run(pace - 0.05);
+        };
+        SetGems(kGems);
+        Play("tap eqDraw3/btnBuy");
+        for (double tapped = 0; PopupManager::IsOpened(PopupType::PopupReward) && tapped < 12; tapped += pace) tap();
+        EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupReward));
+        tap();  // he sees too late that it has closed
+        EXPECT_EQ(hasPaid(), 1u);
+        Run(1);
+    }
+}
+
 TEST_F(Shop, TheOddsShownAreTheOddsDrawn) {
     const auto expectShown = [&](const std::string& table, const std::vector<int>& grades, auto draw,
                                  int kDraws = 100'000) {
@@ -526,6 +557,12 @@ TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFreeUntilItIsTaken) {
     EXPECT_TRUE(Visible("gearPage") && Visible("eqFree"));
     EXPECT_THAT(TakeReports("VIEW_SHOP_TAB"), testing::ElementsAre("Best_deal", "Summon"));
 
+    const ShopSpecData& bought = Row("eqDraw2");
+    SetGems(uint64_t(bought.price_value));
+    Play("tap eqDraw2/btnBuy\nuntil drawAgain 15");
+    EXPECT_FALSE(Visible("drawAgain", 2)) << "the small draw would be the lesson's, and has no place in this window";
+    CloseRewards();
+
     const Holdings before = Owned();
     Web::SetReachable(Reachability::None);
     Tap("eqDraw1/btnBuy");
@@ -536,7 +573,7 @@ TEST_F(Shop, LockedPagesStayShutAndTheLessonsDrawIsFreeUntilItIsTaken) {
 
     Tap("eqDraw1/btnBuy");
     EXPECT_EQ(Owned() - before, (Holdings{{"gear", 5}}));
-    EXPECT_EQ(Player::GetEquipmentMilage(), 0);
+    EXPECT_EQ(Player::GetEquipmentMilage(), bought.reward);
     EXPECT_FALSE(Visible("eqFree"));
 }
 

@@ -47,7 +47,7 @@ protected:
     // Steps 7, 23, 40 and 41 have one line of the fox, step 30 one of a boss, and step 31 one between the curtains.
     static void Write(std::vector<TriggerSpecData> triggers) {
         TestTables::Change([&](GameSpec& spec) {
-            spec.spec_dialogue = {{1, 30, "", "roar", "boss_1", 0, 0}, {2, 31, "", "roar", "boss_1", 1, 0}};
+            spec.spec_dialogue = {{1, 30, "", kLongLine, "boss_1", 0, 0}, {2, 31, "", "roar", "boss_1", 1, 0}};
             for (const int step : {7, 23, 40, 41})
                 spec.spec_dialogue.push_back({step, step, "", kLongLine, "fox", 0, 0});
             spec.spec_trigger = triggers;
@@ -127,7 +127,7 @@ TEST_F(Dialogues, OfABossGoOnByThemselves) {
     Begin();
     TutorialManager::StartDialogue(30);
     Frame();
-    EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 5.2, 0.3);
+    EXPECT_NEAR(RunUntil([] { return TutorialManager::canStartDialogue; }), 6.3, 0.3) << "also in long frames";
 }
 
 TEST_F(Dialogues, BetweenCurtainsLeaveOnlyTheBossBarOfTheHud) {

@@ -81,7 +81,8 @@ TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 33, Player::GetSeasonPassInfo()._lastSeason--; }, {}},
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 19; }, {}},
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 20; }, {SeasonPass}},
-        {[] { Player::SetStage(1000); }, {NoAd}},
+        {[] { Player::GetVipInfo()._obscuredVip = 11, Player::SetStage(1000); }, {}},
+        {[] { Player::GetVipInfo()._obscuredVip = 10; }, {NoAd}},
     };
     for (int step = 0; const auto& [change, made] : steps) {
         change();

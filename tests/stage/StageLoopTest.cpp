@@ -9,6 +9,7 @@
 #include "data/GameSession.h"
 #include "data/NotificationSystem.h"
 #include "data/spec/GameSpec.h"
+#include "engine/scene/Resources.h"
 #include "net/protocol/NetworkManager.h"
 #include "progression/model/Rebirth.h"
 #include "progression/model/WorldMap.h"
@@ -21,6 +22,7 @@
 #include "stage/loop/WaveDungeon.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/windows/PopupNetWorkError.h"
 
 namespace {
 
@@ -537,6 +539,13 @@ TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {
         return PopupManager::IsOpened(PopupType::Exit);
     };
     EXPECT_TRUE(asksAfterBack());
+    Resources::Build("ui/NetWorkError", root)->SetActive(true);
+    PopupNetWorkError::Show(PopupNetWorkError::kOffline, "", nullptr);
+    EXPECT_TRUE(asksAfterBack()) << "the notice lies above it";
+    EXPECT_FALSE(PopupNetWorkError::IsActive());
+    GameUIManager::OpenServerClosedPopup();
+    EXPECT_TRUE(asksAfterBack()) << "the server's last word covers that question";
+    Find("popupServerClosedRoot").SetActive(false);
     EXPECT_FALSE(asksAfterBack());
     Tap("menuButton");
     EXPECT_FALSE(asksAfterBack() || Visible("sideMenu/bgRect"));

@@ -105,6 +105,25 @@ TEST_F(SmallWidgets, AHeldButtonRepeatsFasterAndFasterAndEndsWithoutAClick) {
     EXPECT_EQ(std::pair(raised, clicks), std::pair(1, 1));
 }
 
+TEST_F(SmallWidgets, AHeldButtonRepeatsAsOftenOnASlowMachine) {
+    auto* button = ShowXml("<button name='b' text='b' is='LongPressButton'/>")->Get<LongPressButton>();
+    int raised = 0;
+    button->onLongPress += [&] { raised++; };
+    const auto inFiveSeconds = [&](int framesPerSecond) {
+        raised = 0;
+        Press("b");
+        for (int frames = 5 * framesPerSecond; frames > 0; frames--) Frame(1.0 / framesPerSecond);
+        Release();
+        return raised;
+    };
+    for (const double gameSpeed : {1, 3}) {
+        TimeScale::Set(gameSpeed);
+        const int asUsual = inFiveSeconds(60);
+        EXPECT_GT(asUsual, 1000);
+        for (const int slow : {30, 15, 10}) EXPECT_EQ(inFiveSeconds(slow), asUsual) << slow << " frames a second";
+    }
+}
+
 TEST_F(SmallWidgets, RepeatsEndWhenTheFingerSlidesOffOrTheButtonIsHidden) {
     auto* button = ShowXml("<button name='b' text='b' is='LongPressButton'/>")->Get<LongPressButton>();
     int raised = 0;

@@ -56,7 +56,7 @@ VIP_PERKS = {
     9: ("add_pet_quest_count", 1),
     10: ("pet_cage_speed", 10),
     11: ("scroll_dungeon_buff_activate", 1),
-    12: ("ad_remove", 1),  # the VIP window pins its badge to this level
+    12: ("ad_remove", 1),  # VipRules::kLevelWithoutAds is this level
     13: ("rush_add_cnt", 2),
     14: ("mastery_add_point", 5),
     15: ("rebirth_add_stone_per", 20),

@@ -6,6 +6,7 @@
 #include "cards/widgets/MonsterCardCell.h"
 #include "cards/widgets/SynergyInfoRect.h"
 #include "data/Localize.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "ui/widgets/Motions.h"
 #include "ui/widgets/PaidAction.h"
 #include "ui/widgets/UIExtensions.h"
@@ -94,7 +95,9 @@ void PopupMonsterUpgrade::PlayFXGradeup() {
     After(0.8,
           [this] {
               SetAnimating(false);
-              if (IsOpened()) UpdateView();
+              if (!IsOpened()) return;
+              UpdateView();
+              if (!IsOpened()) Input::IgnorePresses();  // the last star has closed it, and "Upgrade all" lies below
           })
         .For(this)
         .Real();

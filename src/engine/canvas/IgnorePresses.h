@@ -1,6 +1,6 @@
 #pragma once
 
 namespace Input {
-// For half a second. What has just appeared by itself calls it: the press was meant for what lay there before.
-void IgnorePresses();
+// What has just appeared or gone by itself calls it: the press was meant for what lay there before.
+void IgnorePresses(double seconds = 0.5);
 }  // namespace Input

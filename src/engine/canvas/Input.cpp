@@ -117,6 +117,11 @@ struct Finger {
             if (control) Faults::Guard(control->node->name, "a touch", [&] { control->Lost(); });
     }
 
+    void LetGo() {
+        LetGoOfHidden();  // the press itself may have hidden it, within this very frame
+        Tell(&Touchable::Released);
+    }
+
     void Leave() {
         if (!std::exchange(left, true)) Tell(&Touchable::Left);
     }
@@ -128,7 +133,7 @@ struct Finger {
 
     void SlipOff() {
         Leave();
-        Tell(&Touchable::Released);
+        LetGo();
     }
 
     void HandToScrollView() {
@@ -154,7 +159,7 @@ struct Finger {
         const bool clicks = !scrolls && below && below->node == held.Get();
         if (tapped && !scrolls && !std::ranges::all_of(ControlsOf(*tapped), IsPanel))
             taps.push_back({from, tapped, Clock::real});
-        Tell(&Touchable::Released);
+        LetGo();
         if (clicks) Tell(&Touchable::Clicked);
     }
 };
@@ -207,7 +212,7 @@ void PutDown(int id, Vec2 screen) {
 bool Input::BackPressed() { return back; }
 bool Input::EnterPressed() { return enter; }
 int Input::TouchCount() { return int(fingers.size()); }
-void Input::IgnorePresses() { ignoresUntil = Clock::real + 0.5; }
+void Input::IgnorePresses(double seconds) { ignoresUntil = Clock::real + seconds; }
 double Input::IdleSeconds() { return Clock::real - lastUse; }
 Vec2 Input::Touch(int index) { return fingers.at(size_t(index)).at; }
 

@@ -260,7 +260,7 @@ void Window::Feed() {
         if (event.type == SDL_RENDER_DEVICE_RESET) UseRenderer();
         else WindowEvents::Feed(event, *window);
     }
-    WindowEvents::NoticeMissedRelease();
+    WindowEvents::NoticeMissedRelease(*window);
     WindowEvents::FollowTextFocus();
     FollowShape();
     FollowPause();

@@ -28,15 +28,23 @@ Vec2 MouseOnScreen(SDL_Window& window, int x, int y) {
 bool mouseHeld = false;      // its press has come, and the window has had the focus since
 bool releaseMissed = false;  // it ended over another program's window
 
+void PressMouse(SDL_Window& window, int x, int y) {
+    mouseHeld = true;
+    releaseMissed = false;
+    Input::Press(MouseOnScreen(window, x, y));
+}
+
 void FeedMouse(const SDL_MouseButtonEvent& mouse, SDL_Window& window) {
     if (mouse.button != SDL_BUTTON_LEFT) return;
-    mouseHeld = mouse.type == SDL_MOUSEBUTTONDOWN;
-    if (std::exchange(releaseMissed, false) || mouseHeld) Input::Press(MouseOnScreen(window, mouse.x, mouse.y));
-    if (!mouseHeld) Input::Release();
+    if (mouse.type == SDL_MOUSEBUTTONDOWN || releaseMissed) PressMouse(window, mouse.x, mouse.y);
+    if (mouse.type == SDL_MOUSEBUTTONDOWN) return;
+    mouseHeld = false;
+    Input::Release();
 }
 
 // A new finger takes the lowest free number.
 void FeedFinger(const SDL_TouchFingerEvent& touch) {
+    releaseMissed = false;  // the desktop takes a finger for the mouse's button, too: it would press twice
     static std::vector<std::optional<SDL_FingerID>> fingers;
     auto slot = std::ranges::find(fingers, std::optional(touch.fingerId));
     if (slot == fingers.end() && touch.type != SDL_FINGERDOWN) return;
@@ -127,10 +135,13 @@ void WindowEvents::Feed(const SDL_Event& event, SDL_Window& window) {
     }
 }
 
-// SDL then believes that the button is still down, and tells only the release of the next click.
-void WindowEvents::NoticeMissedRelease() {
-    if (mouseHeld || !(SDL_GetMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) return;
-    releaseMissed |= !(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
+// SDL then believes that the button is still down, and tells only the release of the next press.
+void WindowEvents::NoticeMissedRelease(SDL_Window& window) {
+    constexpr Uint32 kOurs = SDL_WINDOW_INPUT_FOCUS | SDL_WINDOW_MOUSE_FOCUS;
+    int x = 0, y = 0;
+    if (mouseHeld || !(SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK)) return;
+    if (!(SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK)) releaseMissed = true;
+    else if (releaseMissed && (SDL_GetWindowFlags(&window) & kOurs) == kOurs) PressMouse(window, x, y);
 }
 
 void WindowEvents::FollowTextFocus() {

@@ -6,6 +6,6 @@ struct SDL_Window;
 
 namespace WindowEvents {
 void Feed(const SDL_Event& event, SDL_Window& window);
-void NoticeMissedRelease();  // once a frame: a mouse button let go over another program's window
-void FollowTextFocus();      // the keyboard on the screen is up while a text input has the focus
+void NoticeMissedRelease(SDL_Window& window);  // once a frame: a mouse button let go over another program's window
+void FollowTextFocus();                        // the keyboard on the screen is up while a text input has the focus
 }  // namespace WindowEvents

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/Localize.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/scene/Template.h"
 #include "equipment/inventory/EquipmentWidgets.h"
 #include "equipment/model/Forging.h"
@@ -132,6 +133,7 @@ void PopupEquipmentGradeUp::PlayMerge() {
 
 void PopupEquipmentGradeUp::EndMerge() {
     SetLocked(false);
-    if (SelectedItem->IsMaxGrade() && SelectedItem->IsMaxTranscendence()) Close();
-    else UpdateView();
+    if (!SelectedItem->IsMaxGrade() || !SelectedItem->IsMaxTranscendence()) return UpdateView();
+    Close();
+    Input::IgnorePresses();  // "Upgrade all" lies below
 }

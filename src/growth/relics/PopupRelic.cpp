@@ -3,6 +3,7 @@
 #include "data/Localize.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
+#include "engine/canvas/IgnorePresses.h"
 #include "engine/scene/Template.h"
 #include "growth/model/GrowthSpecs.h"
 #include "growth/model/RelicRecords.h"
@@ -166,6 +167,8 @@ void PopupRelic::PlayGradeUp() {
     const auto end = [this] {
         goGradeUpFx->SetActive(false);
         UpdateView();
+        // A press that was to end the picture would draw a relic.
+        if (Active() && node->GetAbove<PopupModel>()->IsOpened()) Input::IgnorePresses();
     };
     After(kGradeUpSeconds, end).Id(kGradeUpId).For(this);
 }

@@ -25,7 +25,9 @@ void PopupDailyReward::OnOpened() {
 void PopupDailyReward::RefreshUI() {
     const bool due = DailyLadder::IsDue();
     const auto step = size_t(DailyLadder::Collected());
-    _txtMasterDesc->text = ToLocalizedString(due ? "daily_master_desc1" : "daily_master_desc2");
+    _txtMasterDesc->text = ToLocalizedString(due                          ? "daily_master_desc1"
+                                             : step < DailyLadder::kRungs ? "daily_master_desc2"
+                                                                          : "daily_master_desc3");
     _btnCollect->node->SetActive(due);
     _goClosePanel->node->SetActive(!due);
     for (size_t rung = 0; rung < _cells.size(); rung++) {

@@ -24,7 +24,8 @@ COMPONENT(TutorialUIElement)
 
 namespace {
 
-constexpr int kFramesPerLetter = 2;
+constexpr double kSecondsPerLetter = 1 / 30.0;
+constexpr double kSame = 1e-6;  // sums of frame times are never exact
 constexpr double kAutoSkipSeconds = 5, kCurtainWait = 1.8;
 constexpr size_t kLeft = 0, kRight = 1;
 
@@ -120,11 +121,11 @@ void TutorialUIElement::ShowTalker(const std::string& key) {
 Routine TutorialUIElement::ShowText(std::string text) {
     dialogueRect->SetActive(!text.empty());
     tapHint->SetActive(false);
-    for (LineReveal line(std::move(text)); !line.IsDone() && !next;) {
+    double due = Clock::real;
+    for (LineReveal line(std::move(text)); !line.IsDone() && !next; co_await NextFrame) {
         if (std::exchange(tapped, false)) line.Finish();
-        else line.Step();
+        for (; due <= Clock::real + kSame; due += kSecondsPerLetter) line.Step();
         dialogueMain->text = line.Shown();
-        for (int frame = 0; frame < kFramesPerLetter; frame++) co_await NextFrame;
     }
     StopTextSounds();
     while (IsPaused()) co_await NextFrame;

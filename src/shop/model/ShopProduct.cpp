@@ -12,6 +12,7 @@
 #include "rules/HeroStatSystem.h"
 #include "shop/model/IAPManager.h"
 #include "shop/model/ShopSpecs.h"
+#include "shop/model/VipRules.h"
 
 namespace {
 
@@ -86,7 +87,7 @@ void ShopProduct::AddFreeAdsTime(double seconds) {
 }
 
 bool ShopProduct::IsFreeAdAble() {
-    return PlayerDataManager::GetVipLevel() < 10 &&
+    return VipRules::Level() < VipRules::kLevelWithoutAds &&
            PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD");
 }
 

@@ -8,6 +8,8 @@
 
 namespace VipRules {
 
+inline constexpr int32_t kLevelWithoutAds = 12;
+
 int32_t Level();
 int32_t Need(int32_t level);  // points to the next
 

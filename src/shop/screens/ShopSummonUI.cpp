@@ -88,4 +88,5 @@ void DrawAgainButtons::Created() {
     CurrencyButton *smallest = drawAgain.front(), *largest = drawAgain.back();
     const bool canPayLargest = largest->node->ActiveSelf() && largest->ButtonState() == CommonButton::State::Enabled;
     (canPayLargest ? smallest : largest)->node->SetActive(false);
+    if (Utils::IsLessonDrawLeft()) smallest->node->SetActive(false);  // it would be the free one, not this
 }

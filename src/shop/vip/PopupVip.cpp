@@ -29,7 +29,6 @@ using VipRules::Perk;
 namespace {
 
 constexpr std::string_view kNoAds = "ad_remove", kNoAdsLater = "desc_preview_ad";
-constexpr size_t kLevelWithoutAds = 12;
 
 int32_t MaxVip() { return SpecDataManager::GetVipSpecDataLength(); }
 
@@ -154,10 +153,10 @@ void PopupVip::RefreshLevelButtons() {
 
 // It stands over its level's button, and waits at the edge while that is scrolled away.
 void PopupVip::PlaceNoAdBadge() {
-    goNoAd->SetActive(levelButtons.size() >= kLevelWithoutAds);
+    goNoAd->SetActive(std::ssize(levelButtons) >= VipRules::kLevelWithoutAds);
     if (!goNoAd->ActiveSelf()) return;
     Vec3 place = goNoAdRightPos->WorldPosition();
-    const double ofButton = levelButtons[kLevelWithoutAds - 1]->node->WorldPosition().x;
+    const double ofButton = levelButtons[VipRules::kLevelWithoutAds - 1]->node->WorldPosition().x;
     place.x = std::min(place.x, std::max(ofButton, goNoAdLeftPos->WorldPosition().x));
     goNoAd->SetWorldPosition(place);
 }

@@ -149,7 +149,7 @@ void CvsInGame::RefreshDungeonTitleUI(eStageType stageType) {
                    uint64_t(PlayerDataManager::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage());
     if (stageType != eStageType::Wave) ShowRebirthButton(false);
     RefreshDailyRwdBtn();
-    if (ZTGame::ins) ins->txtStageCount->text = Trim(StageTitle(stageType, ZTGame::ins->_diff + 1));
+    if (ZTGame::ins) ins->txtStageCount->text = StageTitle(stageType, ZTGame::ins->_diff + 1);
 }
 
 // The largest part of the room that the control leaves: all of it, if the control stands elsewhere.

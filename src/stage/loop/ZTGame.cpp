@@ -38,8 +38,10 @@
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
+#include "ui/frame/Overlay.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/OutsideScreen.h"
+#include "ui/windows/PopupNetWorkError.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(ZTGame)
@@ -130,7 +132,8 @@ Routine ZTGame::UpdateRushCool() {
 
 void ZTGame::EveryFrame() {
     if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
-    if (NetworkManager::IsStopNetwork || SafeMode::safeMode) return;
+    if (NetworkManager::IsStopNetwork || SafeMode::safeMode || Overlay::IsAnyOpen()) return;
+    if (PopupNetWorkError::IsActive()) return PopupNetWorkError::Close();  // it lies above all windows
     const bool dialogueWaits = TutorialManager::canStartDialogue
                                    ? Busy::AtWindow() || Busy::FightsBoss()
                                    : Busy::GetsReward() || PopupManager::IsOpened(PopupType::PopupRebirthTutorial);

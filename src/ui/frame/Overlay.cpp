@@ -14,6 +14,7 @@ void Overlay::Created() {
 }
 
 void Overlay::Open() {
+    latest = this;
     node->SetActive(true);
     PopIn(popupRect, popSeconds).Real();
     if (auto* deviceId = node->Get<UIDDisplayer>()) deviceId->DisplayDeviceID();

@@ -10,10 +10,12 @@ class Overlay : public Component {
 public:
     void Open();
     void Close() { node->SetActive(false); }
+    static bool IsAnyOpen() { return latest && latest->node->Active(); }
 
     void Created() override;
 
 private:
+    inline static Ref<Overlay> latest;
     Node* popupRect{};
     Optional<Button> exitButton, closeButton;
     double popSeconds = 0.1;

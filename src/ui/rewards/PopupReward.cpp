@@ -7,6 +7,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Clock.h"
+#include "engine/canvas/IgnorePresses.h"
+#include "engine/canvas/Input.h"
 #include "engine/canvas/Layout.h"
 #include "engine/scene/Resources.h"
 #include "engine/scene/Template.h"
@@ -86,6 +88,7 @@ void PopupReward::EndFill() {
     Tweens::Kill(FillId());
     offering.Stop();
     offeredButtons.clear();
+    tapsOn = false;
     for (CellReward* cell : std::exchange(openCellList, {})) cell->StopEffects();
     for (Node* extra : std::exchange(extras, {})) extra->Destroy();
     panelPlace->SetActive(false);
@@ -125,17 +128,23 @@ void PopupReward::AddExtra(const RewardExtra& extra, Node& place) {
     });
 }
 
-// They take their room from the beginning, so that no reward moves when they come.
+// They take their room from the beginning, so that no reward moves when they come. That is where a finger taps to
+// continue: so they wait until it rests, and what it presses before it can have seen them still closes the window.
 Routine PopupReward::OfferButtons(RewardExtra buttons) {
+    constexpr double kRest = 1, kToSee = 0.5, kFade = 0.25;
     if (buttons.templateName.empty()) co_return;
     Group* fading = buttonsPlace->Get<Group>();
     fading->alpha = 0;
     fading->takesTouches = false;
     AddExtra(buttons, *buttonsPlace);
-    co_await Until([this] { return IsFxEnd(); });
+    const double begin = Clock::real;
+    for (; !IsFxEnd() || Input::IdleSeconds() < kRest; co_await NextFrame)
+        tapsOn = Input::IdleSeconds() < Clock::real - begin;
+    tapsOn = false;
     offeredButtons = buttons.templateName;
+    FadeTo(fading, 1, kFade).Delay(kToSee - kFade).Real().Id(FillId());
+    co_await RealSeconds(kToSee);
     fading->takesTouches = true;
-    FadeTo(fading, 1, 0.25).Real().Id(FillId());
 }
 
 bool PopupReward::Offers(const RewardExtra& buttons) const {
@@ -259,6 +268,7 @@ bool PopupReward::MayClose() const { return Clock::scale == 0 || (closePanel->Ac
 void PopupReward::OnOpened() { TutorialManager::HideDialogueCanvas(); }
 
 void PopupReward::OnClosed() {
+    if (tapsOn) Input::IgnorePresses(1);  // the button that he began with may lie below his next tap
     EndFill();
     TutorialManager::ShowDialogueCanvas();
     RunCloseCallBack();

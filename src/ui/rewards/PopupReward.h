@@ -81,5 +81,6 @@ private:
     std::vector<Node*> extras;          // built for this showing
     Routine offering;
     std::string offeredButtons;  // their template
+    bool tapsOn = false;         // the player taps to continue, and has not seen them yet
     double bandSecondsLeft = 0;
 };

@@ -20,7 +20,8 @@ void LongPressButton::Pressed(Vec2 screen) {
     if (!Held()) return;
     pressCount = 0;
     handled = false;
-    pressedTime = Clock::real;
+    delay = 0;
+    nextStep = Clock::real + LongPressDuration;
     onLongPress();
 }
 
@@ -28,10 +29,13 @@ void LongPressButton::Clicked(Vec2 screen) {
     if (!handled) CommonButton::Clicked(screen);
 }
 
+// In steps of a sixtieth of a second, so that a slow frame buys as much as those whose place it has taken.
 void LongPressButton::EveryFrame() {
     static constexpr double kSame = 1e-6;  // sums of frame times are never exact
-    if (delay > 0) delay -= Clock::gameFrame;
-    if (Held() && Clock::real - pressedTime >= LongPressDuration - kSame && delay <= kSame) Repeat();
+    for (; Held() && nextStep <= Clock::real + kSame; nextStep += Clock::kStep) {
+        delay -= Clock::kStep * Clock::scale;
+        if (delay <= kSame) Repeat();
+    }
 }
 
 void LongPressButton::Repeat() {

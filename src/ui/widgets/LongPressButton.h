@@ -11,7 +11,6 @@ public:
     void Pressed(Vec2 screen) override;
     void Clicked(Vec2 screen) override;
     void EveryFrame() override;
-    void Hidden() override { delay = 0; }
 
     double LongPressDuration = 0.4;  // real seconds until it begins to repeat
     SCENE(CommonButton, LongPressDuration, interval)
@@ -20,7 +19,7 @@ private:
     void Repeat();
 
     double interval = 0.01, delay = 0;  // game seconds between repeats, and until the next
-    double pressedTime = 0;
+    double nextStep = 0;                // in real time
     int pressCount = 0;
     bool handled = false;
 };

@@ -8,6 +8,8 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Clock.h"
 #include "engine/platform/Loop.h"
+#include "equipment/model/Wearing.h"
+#include "progression/model/TutorialProgress.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/stack/PopupManager.h"
@@ -27,6 +29,7 @@ static bool IsFree() { return IsFighting() && IsOnLadder() && !ZTGame::ins->_isC
 void Bot::Play(double seconds) {
     if (!Hands::WaitUntil([] { return GameHost::Initialized; }, 30)) throw std::runtime_error("no game is running");
     if (!std::exchange(watchesFights, true)) GuardianFights::Watch();
+    if (habits.newcomer) diary.NoteNews();  // a lesson may lead him to some before he is first free
     for (const double end = Clock::real + seconds; Clock::real < end; Hands::Wait(kBetweenLooks)) Look();
     diary.NoteNews();
 }
@@ -43,11 +46,12 @@ void Bot::Look() {
     if (IsFighting() || lastFight == 0) lastFight = Clock::real;
     if (Clock::real > lastFight + kLongestStandstill) throw std::runtime_error("the game stands still");
 
-    if (IsTaught() && FollowTutorial()) return;
+    if ((IsTaught() || habits.newcomer) && FollowTutorial()) return;
     if (PopupManager::IsAnyOpened()) return Hands::DismissTopWindow();
     if (!IsOnLadder()) return dungeons.Watch();
     if (!IsFree()) return;
-    if (Guide::IsRunning()) diary.NoteNews();
+    if (Guide::IsRunning() || habits.newcomer) diary.NoteNews();
+    if (habits.newcomer) return PlayAsNewcomer();
     Guide::SwitchOnAutoPlay();
     guide.Follow();
 
@@ -55,6 +59,29 @@ void Bot::Look() {
     if (WantsRebirth() && Climb::TryRebirth()) return;
     if (Clock::real >= nextChores) return DoChores();
     if (!Climb::TryRush()) dungeons.TryEnter();
+}
+
+// He watches the fight, and now and then the mission bar.
+void Bot::PlayAsNewcomer() {
+    for (const char* skill : {"skill1", "skill2", "skill3"}) Hands::Tap(skill);
+    if (Clock::real < nextChores || !IsFree()) return;
+    nextChores = Clock::real + kBetweenChores;
+    guide.Follow();
+    if (Guide::AsksFor(Objective::complete_dungeon)) {
+        guide.TryTheRoute();
+        dungeons.EnterShown();
+    }
+    if (IsFree()) HeedTheOwl();
+}
+
+// What her lessons tell him to do again and again, and where no hand leads.
+void Bot::HeedTheOwl() {
+    if (PlayerDataManager::CheckDialogueHistory(Dialogue::kMastery)) Chores::SpendMasteryPoints();
+    const int32_t defeats = PlayerDataManager::GetGamePlayData().wavefailCount;
+    if (std::exchange(defeatsHeeded, defeats) == defeats) return;
+    if (!PlayerDataManager::CheckDialogueHistory(Dialogue::kBeaten)) return;
+    Chores::Train();
+    Equipment::AutoEquip();
 }
 
 bool Bot::WantsRebirth() {

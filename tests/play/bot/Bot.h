@@ -19,6 +19,8 @@ public:
 private:
     void Look();
     void DoChores();
+    void PlayAsNewcomer();
+    void HeedTheOwl();
     bool WantsRebirth();
 
     Guide guide;
@@ -27,4 +29,5 @@ private:
     Diary diary;
     bool watchesFights = false;
     double nextChores = 0, lastFight = 0;  // real seconds
+    int32_t defeatsHeeded = 0;
 };

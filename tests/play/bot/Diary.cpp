@@ -62,7 +62,7 @@ std::vector<std::string> Attainments() {
     std::vector<std::string> all;
     for (const auto& [name, attained] : features)
         if (attained) all.emplace_back(name);
-    if (Guide::IsRunning()) all.push_back(Format("mission {0}", Player::GetCurrentMission().step + 1));
+    all.push_back(Format("mission {0}", Player::GetCurrentMission().step));
     const WorldMap map;
     const int land = map.IndexOf(Player::GetBestStage());
     all.push_back(Format("guardian {0}", map.areas.at(size_t(land)).from));  // the last one who is behind the hero
@@ -109,6 +109,7 @@ void Diary::NoteState() {
         {"level", Player::GetLevel()},
         {"power", HeroStatSystem::Instance->GetHeroForce()},
         {"rebirths", record.returnCnt},
+        {"mission", Player::GetCurrentMission().step},
         {"defeats", record.gamePlayData.wavefailCount},
         {"relics", record.relicsDataSet.GetRelicCnt()},
         {"relicLevels", RelicRules::TotalLevel()},

@@ -2,6 +2,7 @@
 
 #include "Diary.h"
 #include "Guide.h"
+#include "Hands.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/time/PeriodicItem.h"
 #include "dungeons/modes/RelicsDungeon.h"
@@ -41,6 +42,10 @@ bool DungeonRuns::TryEnter() {
         return true;
     }
     return false;
+}
+
+void DungeonRuns::EnterShown() {
+    if (Hands::Tap("buttonStart")) enteredAt = Clock::game;
 }
 
 void DungeonRuns::Watch() {

@@ -10,8 +10,9 @@
 
 class DungeonRuns {
 public:
-    bool TryEnter();  // false: there is nothing to run
-    void Watch();     // during a run: leaves one that leads nowhere
+    bool TryEnter();    // false: there is nothing to run
+    void EnterShown();  // by touch, the level that the open window offers
+    void Watch();       // during a run: leaves one that leads nowhere
 
 private:
     struct Attempt {

@@ -63,7 +63,11 @@ void Guide::Follow() {
         return;
     }
     // The route to a dungeon ends before its door. Whether to go in is decided with the other runs.
-    if (Clock::real < nextTry || AsksFor(Objective::complete_dungeon)) return;
+    if (!AsksFor(Objective::complete_dungeon)) TryTheRoute();
+}
+
+void Guide::TryTheRoute() {
+    if (Clock::real < nextTry) return;
     nextTry = Clock::real + kBetweenTries;
     if (!GetNavigateionKeyList(*MissionSystem::CurrentRow()).empty() && Hands::Tap("missionUI/navigateButton"))
         RepeatWhileItCounts(WalkTheRoute());

@@ -11,7 +11,8 @@ public:
     static bool AsksFor(eDungeon dungeon);
     static void SwitchOnAutoPlay();
 
-    void Follow();
+    void Follow();       // claims the mission, or walks its route, unless that leads to a dungeon
+    void TryTheRoute();  // also to a dungeon's card
 
 private:
     double nextTry = 0;  // of a route that did not complete its mission, in real seconds

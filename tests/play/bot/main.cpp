@@ -1,5 +1,6 @@
 // The game with a few more script commands, which let the bot play it: docs/content.md.
 #include <filesystem>
+#include <iostream>
 
 #include "Bot.h"
 #include "EvenHands.h"
@@ -11,6 +12,7 @@
 #include "data/player/PlayerDataManager.h"
 #include "engine/base/Text.h"
 #include "engine/io/Storage.h"
+#include "engine/platform/Loop.h"
 #include "engine/script/Script.h"
 
 static double Number(std::string_view text) {
@@ -22,9 +24,9 @@ static double Number(std::string_view text) {
 // "no-relics", "hasty", "Staff"
 static void TakeUp(Habits& habits, std::string_view word) {
     static const std::map<std::string_view, bool Habits::*> kSwitches = {
-        {"training", &Habits::training}, {"relics", &Habits::relics}, {"skills", &Habits::skills},
-        {"armour", &Habits::armour},     {"draws", &Habits::draws},   {"hasty", &Habits::hasty},
-        {"clovers", &Habits::clovers}};
+        {"training", &Habits::training}, {"relics", &Habits::relics},    {"skills", &Habits::skills},
+        {"armour", &Habits::armour},     {"draws", &Habits::draws},      {"hasty", &Habits::hasty},
+        {"clovers", &Habits::clovers},   {"newcomer", &Habits::newcomer}};
     constexpr std::string_view kNo = "no-";
     const bool wanted = !word.starts_with(kNo);
     if (const auto found = kSwitches.find(wanted ? word : word.substr(kNo.size())); found != kSwitches.end())
@@ -39,6 +41,13 @@ static void KeepPhone(std::string_view) {
     const std::string name = Format("stage-{0}", PlayerDataManager::GetBestStage());
     std::filesystem::copy(phone, phone.parent_path() / name,
                           std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+}
+
+// The system ends a game that was left, and tells it nothing.
+static void BeKilled(std::string_view) {
+    Loop::Pause();
+    for (const std::string& fault : Faults::logged) std::cerr << fault << std::endl;
+    std::_Exit(Faults::logged.empty() ? 0 : 1);
 }
 
 // "Bow+Staff 2"
@@ -62,6 +71,7 @@ int main(int count, char** words) {
     Script::Add("play", [&](std::string_view seconds) { bot.Play(Number(seconds)); });
     Script::Add("pack", [&](std::string_view secondsAway) { bot.PrepareToLeave(Number(secondsAway)); });
     Script::Add("listen", Recorder::Start);
+    Script::Add("killed", BeKilled);
     Script::Add("state", [](std::string_view) { Diary::NoteState(); });
     Script::Add("keep", KeepPhone);
     Script::Add("arm", Arm);
