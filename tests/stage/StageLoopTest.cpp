@@ -337,7 +337,6 @@ TEST_P(Wall, HasABossUntilTheSecondRebirth) {
     BootAt(41);
     const Entity& monster = AwaitMonster();
     ASSERT_EQ(monster.IsBoss(), strength > 0);
-    EXPECT_EQ(monster._stats.attack_damage > Hero().GetMaxHp() / 2, rebirths == 0) << "however strong the hero is";
     if (monster.IsBoss())
         EXPECT_NEAR(double(monster.GetMaxHp()), strength * double(Utils::GetMonsterHp(eStageType::Wave, 41, true)), 1);
 }

@@ -63,14 +63,6 @@ int64_t ScaledAtWall(int64_t amount, std::string_view stat) {
     return Truncate<int64_t>(float(amount) * float(SpecDataManager::GetOptionValue(key)) * 0.01f);
 }
 
-// Only defeats lead to the first rebirth. So two blows fell even a hero whom nights away have made strong.
-int64_t AttackAtWall(int64_t attack) {
-    constexpr double kShareOfHealth = 0.6;
-    const bool mustWin = AtWall() && Player::GetReturnCnt() == 0;
-    const auto least = mustWin ? int64_t(kShareOfHealth * double(Hero().GetMaxHp())) : 0;
-    return std::max(ScaledAtWall(attack, "ATK"), least);
-}
-
 struct BossPlan {
     std::string name, skin;
     int64_t hp, damage;
@@ -86,7 +78,7 @@ BossPlan PlanStageBoss(uint64_t stage) {
     const MonsterColorData look = AnyOfRegion();
     return {Format("Boss{0}", look.monsterIdx), Format("Skin{0}", look.colorIdx),
             ScaledAtWall(Utils::GetMonsterHp(eStageType::Wave, stage, true), "HP"),
-            AttackAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true)), place};
+            ScaledAtWall(Utils::GetMonsterAtkDamage(eStageType::Wave, stage, true), "ATK"), place};
 }
 
 // One with each boss: first on bosses, then on the charms. Each is asked for until it was seen.
