@@ -119,8 +119,10 @@ TEST_F(Missions, WhatWasSoldIsAskedForNoMoreButThePieceThatTheLastMissionPaysIs)
         SetRow(4, row);
         Begin(3);  // it pays a bow
         ClaimAnyway();
+        MissionSystem::PassWhatIsOutOfReach();
         EXPECT_FALSE(Current().IsCompleted);
         ASSERT_TRUE(Equipment::Sell(Equipment::Owned({eEquipType::Weapon, eWeaponClass::Bow})));
+        MissionSystem::PassWhatIsOutOfReach();
         EXPECT_TRUE(Current().IsCompleted);
     }
 }
@@ -186,6 +188,18 @@ TEST_F(MissionBar, IsClaimedByTouchAndLeadsToTheNextThing) {
     RunUntil([] { return Current().IsCompleted; });
     Tap("missionUI/buttonReward");
     EXPECT_TRUE(Visible("reinforceButton"));
+}
+
+TEST_F(MissionBar, PassesFromTheNextStageOnWhatNobodyCanDoAnyMore) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_mission[1] = Row("equip_equipment", "4"); });
+    BootAt(1);
+    Disarm();
+    Current().IsCompleted = true;
+    MissionSystem::Claim();
+    EXPECT_FALSE(Current().IsCompleted);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    EXPECT_TRUE(Current().IsCompleted);
 }
 
 }  // namespace

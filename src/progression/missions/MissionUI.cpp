@@ -76,6 +76,7 @@ void MissionUI::RelayToMissions() {
 void MissionUI::Show() {
     if (!MissionSystem::CurrentRow() && MissionSystem::update) return MissionSystem::EndChain();
     node->SetActive(MissionSystem::CurrentRow() != nullptr);
+    MissionSystem::PassWhatIsOutOfReach();
     OnUpdateUI();  // since the last stage, another weapon or the rebirth may have opened a way
 }
 
@@ -143,6 +144,7 @@ void MissionUI::ProcessReward() {
     if (!row || !MissionSystem::Claim()) return;
     if (const auto reward = MissionSystem::RewardOf(*row)) FlyToBars(*reward, rewardIcon->node);
     Pulse(root, 1.06, 0.06, 0.1);
+    OnUpdateUI();  // the reward may be what the next mission asks for
     RefreshHand(false);
     AppEventDataContainer::LogButtonInteractionDetail("claim_mission_reward", "main_ui", "mission");
 }

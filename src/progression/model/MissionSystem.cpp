@@ -12,7 +12,6 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
-#include "equipment/model/EquipmentRecords.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/ProgressionRecords.h"
 #include "rules/Rewards.h"
@@ -74,9 +73,7 @@ void MissionSystem::RegisterValue(Mission& mission, bool first) {
     counting = std::make_unique<Subscription>();
     if (counter.changed) counter.changed->Add(counting.get(), [objective] { Recount(*objective); });
     OnRewarded = [step] { OnProcessReward(step); };
-    EquipmentInventory::OnUpdateInventory.Add(counting.get(), [objective] { Recount(*objective); });
-    const auto value = [counter, row = *row] { return IsOutOfReach(row) ? counter.target : counter.value(); };
-    mission.StartListen(value, counter.target);
+    mission.StartListen(counter.value, counter.target);
 }
 
 const MissionSpecData* MissionSystem::CurrentRow() {
@@ -88,6 +85,11 @@ const MissionSpecData* MissionSystem::CurrentRow() {
 void MissionSystem::Recount(Objective objective) {
     const MissionSpecData* row = CurrentRow();
     if (row && ObjectiveOf(*row) == objective) Player::GetCurrentMission().OnUpdateCurrentValue();
+}
+
+void MissionSystem::PassWhatIsOutOfReach() {
+    const MissionSpecData* row = CurrentRow();
+    if (row && IsOutOfReach(*row)) Player::GetCurrentMission().IsCompleted = true;
 }
 
 // ---- The claim
@@ -113,9 +115,9 @@ bool MissionSystem::Claim() {
         OnTrainingOpened();
     }
     AppEventManager::MissionComplete();
-    if (const auto reward = RewardOf(*row)) GetReward(*reward, step);  // the next mission may ask for it
     mission.ProcessReward();
     NewAppEvent::GuideMissionClear(step, row->reward_key_1, row->reward_param_1);
+    if (const auto reward = RewardOf(*row)) GetReward(*reward, step);
     Player::saveCalled = true;
     GameEventManager::SendEvent(GameEventManager::TriggerEvent::MissionComplete, step);
     return true;

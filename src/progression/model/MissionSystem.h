@@ -24,7 +24,11 @@ public:
     // Something has happened that may count for this objective.
     static void Recount(Objective objective);
 
-    // Pays for this mission and begins the next. False: it is not complete.
+    // The running mission counts as done when nobody can do it any more. Each stage asks, so the last reward has come
+    // by then.
+    static void PassWhatIsOutOfReach();
+
+    // Begins the next mission and pays for this one. False: it is not complete.
     static bool Claim();
 
     inline static bool update = false;               // the chain is running, and its mission counts
