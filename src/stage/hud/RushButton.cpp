@@ -1,5 +1,6 @@
 #include "stage/hud/RushButton.h"
 
+#include "core/GameEventManager.h"
 #include "core/PlayerPrefEx.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
@@ -21,6 +22,9 @@ using Player = PlayerDataManager;
 void RushButton::Created() {
     rushButton->onClick += OnClickRush;
     Utils::OnUpdateRush.Add(this, [this](const RushDisplay& display) { Show(display); });
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::ReturningCount, this, [](auto&) {
+        if (std::exchange(rebirthComesFirst, false)) LeadThere();
+    });
 }
 
 void RushButton::Shown() {
@@ -36,7 +40,8 @@ void RushButton::Show(const RushDisplay& display) {
 }
 
 void RushButton::LeadThere() {
-    if (Player::GetStage() >= Player::GetBestStage()) GameUIManager::ShowAlert("temp10");
+    rebirthComesFirst = Player::GetStage() >= Player::GetBestStage();
+    if (rebirthComesFirst) GameUIManager::ShowAlert("temp10");
     Navigator::ins->StartNavigate(WayToRush());
 }
 
