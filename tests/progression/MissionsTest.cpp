@@ -5,13 +5,19 @@
 #include "data/GameHost.h"
 #include "data/spec/GameSpec.h"
 #include "data/spec/SpecDataManager.h"
+#include "equipment/model/Sale.h"
+#include "equipment/model/Wearing.h"
 #include "progression/model/MissionObjective.h"
 #include "progression/model/MissionSystem.h"
+#include "progression/model/TutorialProgress.h"
+#include "rules/Rewards.h"
 #include "ui/frame/Navigator.h"
 
 namespace {
 
 Mission& Current() { return PlayerDataManager::GetCurrentMission(); }
+
+constexpr int kGreatsword = 1, kBow = 4;
 
 MissionSpecData Row(const std::string& objective, const std::string& first, const std::string& second = "") {
     MissionSpecData row;
@@ -58,6 +64,7 @@ TEST_F(Missions, AMissionIsAnnouncedAndPaidOnce) {
 }
 
 TEST_F(Missions, CountersOfAStepBeginAtZeroAndOutliveARestart) {
+    for (const int series : {kGreatsword, kBow}) Utils::GiveEquipment(series, 1, "", "");
     for (const MissionSpecData& row :
          {Row("enemy_kill", "9"), Row("swap_count", "9"), Row("returning_count", "9"), Row("use_skill", "9", "1")}) {
         SCOPED_TRACE(row.object_key);
@@ -105,6 +112,49 @@ TEST_F(Missions, TheChainOpensTrainingAndAtItsEndTheQuests) {
     EXPECT_TRUE(std::exchange(NewAppEvent::funnelLocked, false));
 }
 
+TEST_F(Missions, WhatWasSoldIsAskedForNoMoreButThePieceThatTheLastMissionPaysIs) {
+    for (const MissionSpecData& row : {Row("equip_equipment", "4"), Row("skill_proficiency", "4", "2"),
+                                       Row("use_skill", "1", "5"), Row("skill_level", "4", "7")}) {
+        SCOPED_TRACE(row.object_key);
+        SetRow(4, row);
+        Begin(3);  // it pays a bow
+        ClaimAnyway();
+        MissionSystem::PassWhatIsOutOfReach();
+        EXPECT_FALSE(Current().IsCompleted);
+        ASSERT_TRUE(Equipment::Sell(Equipment::Owned({eEquipType::Weapon, eWeaponClass::Bow})));
+        MissionSystem::PassWhatIsOutOfReach();
+        EXPECT_TRUE(Current().IsCompleted);
+    }
+}
+
+TEST_F(Missions, TheHandLeadsToWhatHelpsNow) {
+    using Way = std::vector<std::string>;
+    const auto endOf = [](const MissionSpecData& row) {
+        const Way way = GetNavigateionKeyList(row);
+        return way.empty() ? "" : way.back();
+    };
+    const MissionSpecData rush = Row("rush", "1"), relics = Row("gather_relics", "1"), swap = Row("swap_count", "3"),
+                          bow = Row("skill_proficiency", "4", "2"), shot = Row("use_skill", "2", "6");
+    EXPECT_EQ(endOf(relics), "") << "the rebirth is not known yet";
+    Player::AddDialogueHistory(Dialogue::kRebirth);
+    EXPECT_EQ(endOf(relics), "main_rebirth");
+    Record().gamePlayData.returningCount = 1;
+    EXPECT_EQ(endOf(relics), "main_rebirth") << "he has spent his stones";
+    Player::AddReinforceStone(1000, "", "");
+    EXPECT_EQ(endOf(relics), "relics_draw");
+
+    Player::SetStage(60);
+    EXPECT_EQ(endOf(rush), "main_rebirth") << "nothing is left to rush through";
+    Player::SetStage(57);
+    EXPECT_EQ(endOf(rush), "main_rush");
+
+    for (const int series : {kGreatsword, kBow}) Utils::GiveEquipment(series, 1, "", "");
+    Equipment::Wear(Equipment::Owned({eEquipType::Weapon, eWeaponClass::Greatsword}).front(), 0);
+    for (const MissionSpecData& row : {swap, bow, shot}) EXPECT_EQ(endOf(row), "eq_detail_equip") << row.object_key;
+    Equipment::Wear(Equipment::Owned({eEquipType::Weapon, eWeaponClass::Bow}).front(), 1);
+    for (const MissionSpecData& row : {swap, bow, shot}) EXPECT_EQ(endOf(row), "main_swap") << row.object_key;
+}
+
 TEST_F(Missions, ARowThatCannotBeReadIsPassedOver) {
     SetRow(1, Row("reinforce", "5", "luck"));
     Begin(1);
@@ -138,6 +188,18 @@ TEST_F(MissionBar, IsClaimedByTouchAndLeadsToTheNextThing) {
     RunUntil([] { return Current().IsCompleted; });
     Tap("missionUI/buttonReward");
     EXPECT_TRUE(Visible("reinforceButton"));
+}
+
+TEST_F(MissionBar, PassesFromTheNextStageOnWhatNobodyCanDoAnyMore) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_mission[1] = Row("equip_equipment", "4"); });
+    BootAt(1);
+    Disarm();
+    Current().IsCompleted = true;
+    MissionSystem::Claim();
+    EXPECT_FALSE(Current().IsCompleted);
+    Game().EnterStage(eStageType::Wave, false);
+    AwaitNextStage();
+    EXPECT_TRUE(Current().IsCompleted);
 }
 
 }  // namespace

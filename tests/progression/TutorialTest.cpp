@@ -55,6 +55,7 @@ protected:
     }
     void Begin(std::vector<TriggerSpecData> triggers = {}, uint64_t stage = 1) {
         Write(std::move(triggers));
+        Saved().gamePlayData.returningCount = stage > Rebirth::kWall;
         BootAt(stage);
         TutorialSwitch::Set(true);
         TapScreen();

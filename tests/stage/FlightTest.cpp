@@ -19,7 +19,10 @@
 #include "rules/RewardFormulas.h"
 #include "rules/RushFormulas.h"
 #include "stage/hud/CvsInGame.h"
+#include "stage/hud/RushButton.h"
 #include "stage/loop/RushRun.h"
+#include "ui/frame/Navigator.h"
+#include "ui/stack/Navigation.h"
 #include "ui/stack/PopupManager.h"
 
 namespace {
@@ -102,6 +105,22 @@ TEST_F(Flight, ARebirthBetweenTwoStagesLeavesFromTheLandBelowTheHero) {
     EXPECT_EQ(Game()._targetBossIdx, 2);
     RunUntil([] { return !Game().IsFlying(); });
     EXPECT_EQ(Game()._targetBossIdx, 1);
+}
+
+TEST_F(Flight, TheHandThatLeadsARushToTheRebirthLeadsOnToTheRush) {
+    BootAt(Rebirth::MinimumStage());
+    Disarm();
+    Player::AddDialogueHistory(Dialogue::kRebirth);
+    CvsInGame::ShowRebirthButton(true);
+    RushButton::LeadThere();
+    Run(0.1);
+    Tap("rebirthButton");
+    Run(0.6);
+    PopupManager::CloseAll();
+    ASSERT_TRUE(Game().Rebirth());
+    Play("until PopupReward 20\nrun 3\ntap closePanel\nrun 1.5");
+    ASSERT_TRUE(Navigator::IsPointing());
+    EXPECT_EQ(Navigator::ins->Current->navigationKey, "main_rush");
 }
 
 TEST_F(Flight, ARebirthIsRefusedTooLowOrTooSoon) {

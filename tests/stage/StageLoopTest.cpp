@@ -180,7 +180,7 @@ TEST_F(StageLoop, ADeadHeroFallsBackOnceAndRisesAgain) {
 }
 
 TEST_F(StageLoop, TheSecondDefeatAtTheWallOffersTheRebirth) {
-    BootAt(46);
+    BootAt(Rebirth::kWall);
     for (const bool offered : {false, true}) {
         Kill(Hero());
         AwaitNextStage();
@@ -280,6 +280,27 @@ TEST_F(StageLoop, EveryFastBossIsJumpedAndNoOrdinaryWaveIs) {
         Kill(boss);
         EXPECT_EQ(Player::GetStage(), next);
     }
+}
+
+TEST_F(StageLoop, NobodyLeapsOverTheWallBeforeHisFirstRebirth) {
+    BootAt(40, 60);
+    for (const auto& [rebirths, secondsForAJump, next] :
+         {std::tuple(0u, 60.f, 41u), {0u, 0.f, 41u}, {1u, 60.f, 45u}, {1u, 0.f, 42u}}) {
+        Record().returnCnt = rebirths;
+        Player::SetStage(40);
+        Game().EnterStage(eStageType::Wave, false);
+        AwaitNextStage();
+        BonusTable bonuses({.relics = {{Relic::StageSkip, 101}}, .cached = Bonus::Cached()});
+        bonuses.cached.boss_fast_kill_jump = secondsForAJump;
+        WinStage();
+        EXPECT_EQ(Player::GetStage(), next) << rebirths << " rebirths";
+    }
+}
+
+TEST_F(StageLoop, WhoHasComePastTheWallIsOfferedTheRebirthWithoutADefeat) {
+    BootAt(Rebirth::kWall + 1);
+    Run(0.1);
+    EXPECT_TRUE(CvsInGame::IsRebirthButtonShown());
 }
 
 TEST_F(StageLoop, GuardiansWhomAFastBossLetsPassLeaveTheirChestsOnTheMapAndADotLeadsThere) {

@@ -45,8 +45,9 @@ def rebirth_and_idling():
         "MIN_STAGE_FOR_RETURINING": 41,
         "RETURN_WAIT_TIME": 1800,
         "HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL": 2,
-        # Percent. The boss of stage 41 is a wall before the first rebirth, and a reward after it.
-        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_ATK": 40,
+        # Percent. The boss of stage 41 is a wall before the first rebirth, and a reward after it. His first blow fells even a
+        # hero who has trained for weeks: only defeats lead to the rebirth, and a short visit ends before a long fight.
+        "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_ATK": 10_000,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_1_HP": 100_000,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_ATK": 15,
         "RETURNING_TUTORIAL_BOSS_STAT_MULTIPLIER_2_HP": 10,

@@ -15,6 +15,7 @@
 #include "progression/model/MissionSystem.h"
 #include "progression/model/ProgressionRecords.h"
 #include "skills/caster/SkillEntity.h"
+#include "stage/hud/RushButton.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
@@ -73,8 +74,10 @@ void MissionUI::RelayToMissions() {
 
 // A mission of a kind that this version does not know cannot be done, and must not keep the quests shut.
 void MissionUI::Show() {
-    if (MissionSystem::CurrentRow()) node->SetActive(true);
-    else if (MissionSystem::update) MissionSystem::EndChain();
+    if (!MissionSystem::CurrentRow() && MissionSystem::update) return MissionSystem::EndChain();
+    node->SetActive(MissionSystem::CurrentRow() != nullptr);
+    MissionSystem::PassWhatIsOutOfReach();
+    OnUpdateUI();  // since the last stage, another weapon or the rebirth may have opened a way
 }
 
 // ---- What it shows
@@ -141,14 +144,17 @@ void MissionUI::ProcessReward() {
     if (!row || !MissionSystem::Claim()) return;
     if (const auto reward = MissionSystem::RewardOf(*row)) FlyToBars(*reward, rewardIcon->node);
     Pulse(root, 1.06, 0.06, 0.1);
+    OnUpdateUI();  // the reward may be what the next mission asks for
     RefreshHand(false);
     AppEventDataContainer::LogButtonInteractionDetail("claim_mission_reward", "main_ui", "mission");
 }
 
 void MissionUI::OnClickNavigate() {
     AppEventDataContainer::LogButtonInteractionDetail("navigate_mission", "main_ui", "mission");
-    if (const MissionSpecData* row = MissionSystem::CurrentRow())
-        Navigator::ins->StartNavigate(GetNavigateionKeyList(*row));
+    const MissionSpecData* row = MissionSystem::CurrentRow();
+    if (!row) return;
+    if (ObjectiveOf(*row) == Objective::rush) RushButton::LeadThere();
+    else Navigator::ins->StartNavigate(GetNavigateionKeyList(*row));
 }
 
 void MissionUI::Fold() {

@@ -13,7 +13,10 @@
 #include "equipment/model/EquipmentSpecs.h"
 #include "equipment/model/Wearing.h"
 #include "growth/model/RelicRecords.h"
+#include "growth/model/RelicRules.h"
 #include "growth/model/TrainingRecords.h"
+#include "progression/model/Rebirth.h"
+#include "rules/HeroOnField.h"
 #include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
 
@@ -117,6 +120,32 @@ std::vector<std::string> WayToEquip(int32_t series) {
     return way;
 }
 
+using Way = std::vector<std::string>;
+
+const Skill& SkillOf(const Row& row) { return *Player::GetSkill(Number(row.object_param_2)); }
+
+bool IsAnyOwned(eWeaponClass weapon) { return !Equipment::Owned({eEquipType::Weapon, weapon}).empty(); }
+
+// Only the weapon in hand gains proficiency, and casts its skills.
+Way WayToHold(eWeaponClass weapon) {
+    if (HeroOnField::CurrentWeaponClass() == weapon || !IsAnyOwned(weapon)) return {};
+    if (Equipment::WornWeapon(weapon)) return {"main_swap"};
+    return WayToEquip(Equipment::Arranged({eEquipType::Weapon, weapon}, false).front()->id);
+}
+
+Way WayToSwap() {
+    if (Player::Weapon1() && Player::Weapon2()) return {"main_swap"};
+    for (const Equipment::Item& weapon : Equipment::Arranged({eEquipType::Weapon}, false))
+        if (!Equipment::WornWeapon(weapon->weaponClass)) return WayToEquip(weapon->id);
+    return {};
+}
+
+Way WayToRebirth() { return Rebirth::IsKnown() ? Way{"main_rebirth"} : Way(); }
+
+bool MayDrawRelic() {
+    return RelicRules::IsUnlocked() && Player::GetCurrency(CurrencyType::REINFORCE_STONE) >= RelicRules::DrawPrice();
+}
+
 }  // namespace
 
 std::optional<Objective> ObjectiveOf(const MissionSpecData& row) {
@@ -167,24 +196,50 @@ MissionCounter MissionCounter::Begin(Objective objective, const MissionSpecData&
     throw std::invalid_argument("no such objective");
 }
 
+bool IsOutOfReach(const MissionSpecData& row) {
+    const EquipmentInventory& bag = Player::GetEquipmentInventory();
+    switch (ObjectiveOf(row).value_or(Objective::enemy_kill)) {
+        case Objective::equip_equipment:
+            return std::ranges::count(bag.itemList, Number(row.object_param_1), &EquipmentItem::id) == 0;
+        case Objective::skill_proficiency:
+            return !IsAnyOwned(eWeaponClass(Number(row.object_param_2)));
+        case Objective::use_skill:
+            return !IsAnyOwned(SkillOf(row).WeaponClass());
+        case Objective::skill_level:
+            return SkillOf(row).level == 0 && !IsAnyOwned(SkillOf(row).WeaponClass());
+        case Objective::swap_count:
+            return WayToSwap().empty();
+        default:
+            return false;
+    }
+}
+
+std::vector<std::string> WayToRush() {
+    return Player::GetStage() < Player::GetBestStage() ? Way{"main_rush"} : WayToRebirth();
+}
+
 std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row) {
     switch (ObjectiveOf(row).value_or(Objective::enemy_kill)) {
         case Objective::reinforce:
             return {"tab_reinforce", "reinforce_" + row.object_param_2};
+        case Objective::skill_proficiency:
+            return WayToHold(eWeaponClass(Number(row.object_param_2)));
         case Objective::rush:
-            return {"main_rush"};
+            return WayToRush();
         case Objective::use_skill:
+            if (Way way = WayToHold(SkillOf(row).WeaponClass()); !way.empty()) return way;
             return {"joystick_" + std::to_string((Number(row.object_param_2) + kSticks - 1) % kSticks + 1)};
         case Objective::complete_dungeon:
             return {"tab_dungeon", "dungeon_" + row.object_param_1};
         case Objective::swap_count:
-            return {"main_swap"};
+            return WayToSwap();
         case Objective::equip_equipment:
             return WayToEquip(Number(row.object_param_1));
         case Objective::skill_level:
+            if (SkillOf(row).level == 0) return WayToHold(SkillOf(row).WeaponClass());
             return {"tab_hero", "hero_skill", "skill_find_" + row.object_param_2, "skill_level_up"};
         case Objective::gather_relics:
-            return {"tab_hero", "hero_relic", "relics_draw"};
+            return MayDrawRelic() ? Way{"tab_hero", "hero_relic", "relics_draw"} : WayToRebirth();
         case Objective::activate_auto_play:
             return {"main_auto_play"};
         default:

@@ -20,8 +20,12 @@ ENUM(Objective, enemy_kill, reach_stage, reinforce, returning_count, skill_profi
 
 std::optional<Objective> ObjectiveOf(const MissionSpecData& row);
 
+// The player has sold what it is done with, or used it up for another piece. It then counts as done.
+bool IsOutOfReach(const MissionSpecData& row);
+
 // The controls that lead the player to where the objective is done, in their order; none for what comes by fighting.
 std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row);
+std::vector<std::string> WayToRush();
 
 struct MissionCounter {
     std::function<int32_t()> value;

@@ -87,6 +87,11 @@ void MissionSystem::Recount(Objective objective) {
     if (row && ObjectiveOf(*row) == objective) Player::GetCurrentMission().OnUpdateCurrentValue();
 }
 
+void MissionSystem::PassWhatIsOutOfReach() {
+    const MissionSpecData* row = CurrentRow();
+    if (row && IsOutOfReach(*row)) Player::GetCurrentMission().IsCompleted = true;
+}
+
 // ---- The claim
 
 std::optional<RewardData> MissionSystem::RewardOf(const MissionSpecData& row) {

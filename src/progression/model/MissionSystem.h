@@ -24,6 +24,10 @@ public:
     // Something has happened that may count for this objective.
     static void Recount(Objective objective);
 
+    // The running mission counts as done when nobody can do it any more. Each stage asks, so the last reward has come
+    // by then.
+    static void PassWhatIsOutOfReach();
+
     // Begins the next mission and pays for this one. False: it is not complete.
     static bool Claim();
 

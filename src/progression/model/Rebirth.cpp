@@ -1,5 +1,7 @@
 #include "progression/model/Rebirth.h"
 
+#include <algorithm>
+
 #include "analytics/AppEventManager.h"
 #include "analytics/NewAppEvent.h"
 #include "core/Timer.h"
@@ -39,6 +41,10 @@ void GiveUpGoldAndTraining() {
 
 }  // namespace
 
+uint64_t Rebirth::StopAtWall(uint64_t stage, uint64_t advance) {
+    return stage < kWall && Player::GetReturnCnt() == 0 ? std::min(advance, kWall - stage) : advance;
+}
+
 int32_t Rebirth::WaitSeconds() { return SpecDataManager::GetOptionValue("RETURN_WAIT_TIME"); }
 
 uint64_t Rebirth::MinimumStage() { return SpecDataManager::GetStageOption("MIN_STAGE_FOR_RETURINING"); }
@@ -49,11 +55,13 @@ bool Rebirth::IsWaiting() { return Player::GetPlayerData().GetReturnTime() > Tim
 
 uint64_t Rebirth::Stones() { return Utils::GetRebirthStone(Player::GetNowBestStage()); }
 
+bool Rebirth::IsKnown() { return Player::CheckDialogueHistory(Dialogue::kRebirth) || Player::GetReturningCount() > 0; }
+
 bool Rebirth::IsLessonDue() {
-    return !Player::CheckDialogueHistory(Dialogue::kRebirth) && Player::GetBestStage() >= kWall &&
-           Player::GetStage() >= SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT") &&
-           Player::GetGamePlayData().wavefailCount >=
-               SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL");
+    const bool wasBeaten = Player::GetGamePlayData().wavefailCount >=
+                           SpecDataManager::GetOptionValue("HERO_DEAD_COUNT_FOR_RETURNING_TUTORIAL");
+    return !IsKnown() && Player::GetBestStage() >= (wasBeaten ? kWall : kWall + 1) &&
+           Player::GetStage() >= SpecDataManager::GetStageOption("NOT_STAGE_DOWN_LIMIT");
 }
 
 void Rebirth::Perform() {

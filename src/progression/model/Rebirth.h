@@ -12,8 +12,12 @@ int32_t WaitSeconds();  // from one to the next
 bool IsFarEnough();     // this run has reached the minimum stage
 bool IsWaiting();       // the last rebirth was too recent
 inline bool IsAllowed() { return IsFarEnough() && !IsWaiting(); }
-uint64_t Stones();   // that it would pay now
-bool IsLessonDue();  // of the first one: the hero has reached the wall, and was beaten before or there
+uint64_t Stones();  // that it would pay now
+
+// ---- The first one
+uint64_t StopAtWall(uint64_t stage, uint64_t advance);  // no leap leads past it: its defeats bring the lesson
+bool IsLessonDue();                                     // the hero was beaten and is at the wall, or is past it
+bool IsKnown();                                         // from that lesson on
 
 // Changes and saves the record in one step, so that a game that ends during the flight has all of it or none.
 void Perform();

@@ -7,9 +7,9 @@
 #include "engine/scene/Template.h"
 #include "progression/model/ProgressionRecords.h"
 #include "progression/model/QuestSystem.h"
+#include "stage/hud/RushButton.h"
 #include "ui/frame/BottomBar.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/frame/Navigator.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/stack/NotificationUI.h"
 #include "ui/stack/PopupManager.h"
@@ -45,7 +45,7 @@ std::function<void()> WayTo(const std::string& type) {
     const auto tab = [](BottomBar::Tab which) { return [which] { BottomBar::OnClickBtn(which); }; };
     if (type == "reinforce_count") return [] { PopupManager::Open(PopupType::Reinforce); };
     if (type == "returning_count") return [] { PopupManager::Open(PopupType::Rebirth); };
-    if (type == "rush_count") return [] { Navigator::ins->StartNavigate({"main_rush"}); };
+    if (type == "rush_count") return RushButton::LeadThere;
     if (type == "dungeon_enter_count") return tab(BottomBar::kDungeon);
     if (type == "equipment_acquisition_count") return tab(BottomBar::kShop);
     if (type == "purification_count") return tab(BottomBar::kPet);

@@ -1,15 +1,18 @@
 #include "stage/hud/RushButton.h"
 
+#include "core/GameEventManager.h"
 #include "core/PlayerPrefEx.h"
 #include "data/GameHost.h"
 #include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "engine/scene/Template.h"
+#include "progression/model/MissionObjective.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "rules/RushFormulas.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
+#include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 
 COMPONENT(RushButton)
@@ -19,6 +22,9 @@ using Player = PlayerDataManager;
 void RushButton::Created() {
     rushButton->onClick += OnClickRush;
     Utils::OnUpdateRush.Add(this, [this](const RushDisplay& display) { Show(display); });
+    GameEventManager::RegisterEventHandler(GameEventManager::TriggerEvent::ReturningCount, this, [](auto&) {
+        if (std::exchange(rebirthComesFirst, false)) LeadThere();
+    });
 }
 
 void RushButton::Shown() {
@@ -31,6 +37,12 @@ void RushButton::Show(const RushDisplay& display) {
     txtRushCnt->color = display.countColor;
     txtRushCool->text = display.coolText;
     goRushCoolBg->SetActive(!display.coolText.empty());
+}
+
+void RushButton::LeadThere() {
+    rebirthComesFirst = Player::GetStage() >= Player::GetBestStage();
+    if (rebirthComesFirst) GameUIManager::ShowAlert("temp10");
+    Navigator::ins->StartNavigate(WayToRush());
 }
 
 void RushButton::OnClickRush() {

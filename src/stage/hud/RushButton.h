@@ -12,11 +12,16 @@ public:
     static constexpr std::string_view kRedDot = "Rush";  // until its first press
 
     static void OnClickRush();
+
+    // With the hand. Where nothing is left to rush through it leads to the rebirth, and from there on to the rush: time
+    // away would bring the hero back to his best stage.
+    static void LeadThere();
     void Created() override;
     void Shown() override;
 
 private:
     void Show(const RushDisplay& display);
+    inline static bool rebirthComesFirst = false;  // he was led there, and wants to rush after it
 
     Button* rushButton{};
     Image* picture{};

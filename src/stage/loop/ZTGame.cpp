@@ -244,8 +244,7 @@ void ZTGame::RefreshButtons() const {
     const bool wave = _stageType == eStageType::Wave;
     const bool mayReturn = wave && uint64_t(Player::GetGamePlayData().maxReachedStage) >= Rebirth::MinimumStage();
     CvsInGame::ShowAutoButton(_stageType != eStageType::Master);
-    const bool knowsRebirth = Player::CheckDialogueHistory(Dialogue::kRebirth) || Player::GetReturningCount() > 0;
-    CvsInGame::ShowRebirthButton(mayReturn && knowsRebirth);
+    CvsInGame::ShowRebirthButton(mayReturn && Rebirth::IsKnown());
     BottomBar::UpdateTabs();
     if (!wave) return GameUIManager::GetMissionUI()->Hide();
     QuarixAnalyticsManagerWrapper::LogLevelStart();

@@ -15,6 +15,7 @@
 #include "engine/scene/Tween.h"
 #include "events/model/PassPoints.h"
 #include "progression/model/NoviceGuide.h"
+#include "progression/model/Rebirth.h"
 #include "progression/model/TutorialProgress.h"
 #include "progression/rewards/PopupNoviceGuide.h"
 #include "rules/Bonus.h"
@@ -53,7 +54,8 @@ void ZTGame::AdvanceStage(const WaveClearInfo& waveClearInfo) {
         Later(3, WaveProgressRoot::RefreshUI).Real();
     }
     const uint64_t stage = Player::GetStage();
-    const uint64_t advance = jumps ? Ladder::kBossJump : Ladder::Advance(stage, Player::GetBestStage());
+    const uint64_t advance =
+        Rebirth::StopAtWall(stage, jumps ? Ladder::kBossJump : Ladder::Advance(stage, Player::GetBestStage()));
     ZTNetwork::StepCheck(int32_t(stage));
     if (const uint64_t gold = Ladder::SkippedStageGold(stage, advance)) Player::AddGold(gold, "main", "skipped_stage");
     Player::AddStage(advance);

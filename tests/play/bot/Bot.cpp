@@ -12,6 +12,7 @@
 #include "progression/model/TutorialProgress.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
 
 static constexpr double kBetweenLooks = 0.5, kBetweenChores = 45;
@@ -63,6 +64,7 @@ void Bot::Look() {
 
 // He watches the fight, and now and then the mission bar.
 void Bot::PlayAsNewcomer() {
+    if (Navigator::IsPointing()) Guide::FollowHand();
     for (const char* skill : {"skill1", "skill2", "skill3"}) Hands::Tap(skill);
     if (Clock::real < nextChores || !IsFree()) return;
     nextChores = Clock::real + kBetweenChores;

@@ -16,8 +16,16 @@ constexpr double kBetweenTries = 10;
 
 const Mission& Current() { return PlayerDataManager::GetCurrentMission(); }
 
-// Answers the control at which it ended.
-Ref<Node> WalkTheRoute() {
+void RepeatWhileItCounts(const Ref<Node>& control) {
+    for (int32_t before = -1; control && !Current().IsCompleted && Current().GetCurrentValue() > before;) {
+        before = Current().GetCurrentValue();
+        Hands::Tap(*control.Get());
+    }
+}
+
+}  // namespace
+
+Ref<Node> Guide::FollowHand() {
     Ref<Node> last;
     while (Hands::WaitUntil([] { return bool(Navigator::ins->Current); }, 0.3)) {
         last = Navigator::ins->Current->node;
@@ -27,15 +35,6 @@ Ref<Node> WalkTheRoute() {
     Navigator::ins->StopNavigate();
     return last;
 }
-
-void RepeatWhileItCounts(const Ref<Node>& control) {
-    for (int32_t before = -1; control && !Current().IsCompleted && Current().GetCurrentValue() > before;) {
-        before = Current().GetCurrentValue();
-        Hands::Tap(*control.Get());
-    }
-}
-
-}  // namespace
 
 bool Guide::IsRunning() { return MissionSystem::CurrentRow() != nullptr; }
 
@@ -70,5 +69,5 @@ void Guide::TryTheRoute() {
     if (Clock::real < nextTry) return;
     nextTry = Clock::real + kBetweenTries;
     if (!GetNavigateionKeyList(*MissionSystem::CurrentRow()).empty() && Hands::Tap("missionUI/navigateButton"))
-        RepeatWhileItCounts(WalkTheRoute());
+        RepeatWhileItCounts(FollowHand());
 }

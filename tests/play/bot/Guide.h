@@ -10,6 +10,7 @@ public:
     static bool AsksFor(Objective objective);  // the running mission does, and it is not done yet
     static bool AsksFor(eDungeon dungeon);
     static void SwitchOnAutoPlay();
+    static Ref<Node> FollowHand();  // answers the control at which its route ended
 
     void Follow();       // claims the mission, or walks its route, unless that leads to a dungeon
     void TryTheRoute();  // also to a dungeon's card
