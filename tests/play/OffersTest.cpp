@@ -45,7 +45,7 @@ protected:
 
 TEST_F(OffersInPlay, GearIsChosenAndPaidAndItsButtonGoes) {
     Player::GetGamePlayData().equipmentMileageRewardedCountNew = 1;
-    Play("open Shop\nrun 1\nback\nuntil Equipment1Offer 2\nrun 1\nback\nrun 2\ntap Equipment1Button\nrun 1");
+    Play("open Shop\nrun 1\nback\nuntil Equipment1Offer 4\nrun 1\nback\nrun 2\ntap Equipment1Button\nrun 1");
     Play("tap purchaseButton\nrun 1");
     EXPECT_FALSE(Visible("storeBuy"));
 

@@ -29,6 +29,7 @@
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/loop/ZTGame.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/Navigation.h"
@@ -313,8 +314,8 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         if (row.group == Dialogue::kBeaten) Player::RemoveDialogueHistory(Dialogue::kRebirth);   // which comes after it
         if (row.group == Dialogue::kAfterRebirth) Player::GetGamePlayData().returningCount = 1;  // it opens the relics
         if (row.group == Dialogue::kDeck && Player::GetMonsterCards().empty()) Play("debug GetSomeSsOneStarCards");
-        const auto ask = [&] {  // again, when a step about a boss was dropped with one
-            if (!Player::CheckDialogueHistory(row.group)) TutorialManager::StartDialogue(row.group);
+        const auto ask = [&] {  // again, when a step about a boss was dropped with one; and not while one is on his way
+            if (!Player::CheckDialogueHistory(row.group) && !Busy::FightsBoss()) TutorialManager::StartDialogue(row.group);
         };
         ask();
         FollowStep(row.group, ask);
