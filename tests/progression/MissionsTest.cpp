@@ -11,6 +11,7 @@
 #include "progression/model/MissionSystem.h"
 #include "progression/model/TutorialProgress.h"
 #include "rules/Rewards.h"
+#include "stage/hud/CvsInGame.h"
 #include "ui/frame/Navigator.h"
 
 namespace {
@@ -188,6 +189,21 @@ TEST_F(MissionBar, IsClaimedByTouchAndLeadsToTheNextThing) {
     RunUntil([] { return Current().IsCompleted; });
     Tap("missionUI/buttonReward");
     EXPECT_TRUE(Visible("reinforceButton"));
+}
+
+TEST_F(MissionBar, LeadsToTheOtherWeaponUntilAnybodyHasSwapped) {
+    TestTables::Change([](GameSpec& spec) { spec.spec_mission[1] = Row("skill_proficiency", "4", "2"); });
+    BootAt(1);
+    Disarm();
+    Utils::GiveEquipment(kBow, 1, "", "");
+    Equipment::Wear(Equipment::Owned({eEquipType::Weapon, eWeaponClass::Bow}).front(), 1);
+    Current().IsCompleted = true;
+    MissionSystem::Claim();
+    Tap("navigateButton");
+    EXPECT_EQ(Navigator::ins->Current->navigationKey, "main_swap");
+    CvsInGame::OnClickChangeWeapon(true);  // automatic play
+    EXPECT_FALSE(Navigator::ins->Current);
+    EXPECT_FALSE(Visible("navigateButton"));
 }
 
 TEST_F(MissionBar, PassesFromTheNextStageOnWhatNobodyCanDoAnyMore) {

@@ -4,6 +4,7 @@
 #include "engine/script/Probe.h"
 #include "growth/model/RelicRecords.h"
 #include "ui/FrameTest.h"
+#include "ui/frame/Navigator.h"
 #include "ui/rewards/CellReward.h"
 #include "ui/rewards/PopupReward.h"
 #include "ui/rewards/RewardPanel.h"
@@ -217,6 +218,9 @@ TEST_F(PopupRewardTest, TheBandIsNoWindowAndLeavesThreeSecondsAfterItsLastLevel)
     Run(2);
     EXPECT_FALSE(PopupManager::IsAnyOpened() || Visible("PopupReward/dimmer") || Visible("rtMainRoot"));
     EXPECT_TRUE(Probe::FindControl("menuButton")) << "the controls stay in reach";
+    Navigator::ins->StartNavigate({"tab_hero"});
+    Run(0.1);
+    EXPECT_TRUE(Visible("navigator/image")) << "and a hand may lead to them";
     popup->RefreshLevelUpUI();
     Run(2.9);
     EXPECT_TRUE(Visible("levelUpBand"));

@@ -70,6 +70,14 @@ void MissionUI::RelayToMissions() {
     relay(HeroEntity::OnWeaponChanged, Objective::swap_count);
     relay(HeroEntity::OnRefreshWeaponEquipInfo, Objective::equip_equipment);
     if (ZTGame::ins) relay(ZTGame::ins->OnEventLevelUp, Objective::hero_level);
+    HeroEntity::OnWeaponChanged.Add(this, [this] { OnSwapped(); });
+}
+
+// Automatic play swaps too. The way to the other weapon begins or ends with it, and the hand there has been followed.
+void MissionUI::OnSwapped() {
+    OnUpdateUI();
+    const Navigation* target = Navigator::ins->Current.Get();
+    if (target && target->navigationKey == "main_swap") Navigator::ins->StopNavigate();
 }
 
 // A mission of a kind that this version does not know cannot be done, and must not keep the quests shut.

@@ -28,6 +28,7 @@ private:
     static constexpr double kIdle = -1;
 
     void RelayToMissions();
+    void OnSwapped();
     void OnUpdateUI();
     void SetReward(const MissionSpecData& row);
     void UpdateProgressRect(const Mission& mission);

@@ -4,6 +4,7 @@
 #include "engine/scene/Template.h"
 #include "equipment/hero/PopupHero.h"
 #include "equipment/inventory/PopupEquipmentDetail.h"
+#include "ui/frame/FreeMoment.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/widgets/GuideHand.h"
 
@@ -74,7 +75,7 @@ void Navigator::EveryFrame() {
 
 void Navigator::AfterFrame() {
     image->node->SetActive(Current && OnScreen(Current->node) && !PopupManager::Covers(*Current->node) &&
-                           !PopupManager::IsOpened(PopupType::PopupReward));
+                           !Busy::GetsReward());
     if (!image->Active()) return;
     pointedSeconds += Clock::realFrame;
     image->Encircle(Current->PlaceOfHand().Bounds());
