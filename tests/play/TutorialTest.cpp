@@ -315,7 +315,8 @@ TEST_P(TutorialInLanguage, EveryLaterLessonPointsAtAllItsControlsAndHasItsEffect
         if (row.group == Dialogue::kAfterRebirth) Player::GetGamePlayData().returningCount = 1;  // it opens the relics
         if (row.group == Dialogue::kDeck && Player::GetMonsterCards().empty()) Play("debug GetSomeSsOneStarCards");
         const auto ask = [&] {  // again, when a step about a boss was dropped with one; and not while one is on his way
-            if (!Player::CheckDialogueHistory(row.group) && !Busy::FightsBoss()) TutorialManager::StartDialogue(row.group);
+            if (!Player::CheckDialogueHistory(row.group) && !Busy::FightsBoss())
+                TutorialManager::StartDialogue(row.group);
         };
         ask();
         FollowStep(row.group, ask);
