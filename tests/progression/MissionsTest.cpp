@@ -161,6 +161,11 @@ TEST_F(Missions, ARowThatCannotBeReadIsPassedOver) {
     Begin(1);
     EXPECT_THAT(TakeFault(), testing::HasSubstr("undefined access"));
     EXPECT_EQ(Current().step, 2);
+
+    SetRow(1, Row("use_skill", "2", "99"));
+    Begin(1);
+    EXPECT_NE(TakeFault(), "");
+    EXPECT_EQ(Current().step, 2);
 }
 
 class MissionBar : public StageTest {};

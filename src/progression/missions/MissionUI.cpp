@@ -82,10 +82,13 @@ void MissionUI::OnSwapped() {
 
 // A mission of a kind that this version does not know cannot be done, and must not keep the quests shut.
 void MissionUI::Show() {
-    if (!MissionSystem::CurrentRow() && MissionSystem::update) return MissionSystem::EndChain();
-    node->SetActive(MissionSystem::CurrentRow() != nullptr);
-    MissionSystem::PassWhatIsOutOfReach();
-    OnUpdateUI();  // since the last stage, another weapon or the rebirth may have opened a way
+    if (MissionSystem::CurrentRow()) {
+        node->SetActive(true);
+        MissionSystem::PassWhatIsOutOfReach();
+        OnUpdateUI();  // since the last stage, another weapon or the rebirth may have opened a way
+    } else if (MissionSystem::update) {
+        MissionSystem::EndChain();
+    }
 }
 
 // ---- What it shows

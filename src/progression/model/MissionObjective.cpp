@@ -7,6 +7,7 @@
 #include "core/PlayerPrefEx.h"
 #include "data/TextKeys.h"
 #include "data/player/GamePlayData.h"
+#include "data/player/PlayerData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/SpecDataManager.h"
 #include "equipment/model/EquipmentRecords.h"
@@ -68,7 +69,11 @@ MissionCounter Proficiency(const Row& row) {
             {{"weapon_" + row.object_param_2, true}}};
 }
 
+// Throws for one that does not exist.
+const Skill& SkillOf(const Row& row) { return *Player::GetSkill(Number(row.object_param_2)); }
+
 MissionCounter SkillUses(const Row& row, bool first) {
+    SkillOf(row);  // nobody could use an unknown one
     const std::string uses = "skill_use_count_temp_" + std::to_string(Number(row.object_param_2));
     if (first) PlayerPrefEx::setInt(uses, 0);
     return {[uses] { return PlayerPrefEx::getInt(uses); },
@@ -103,11 +108,13 @@ MissionCounter SkillLevel(const Row& row) {
             {{"skill_" + row.object_param_2, true}, {row.object_param_1, false}}};
 }
 
+using Way = std::vector<std::string>;
+
 // A weapon takes the place of the weaker one, whichever the hero's window shows.
-std::vector<std::string> WayToEquip(int32_t series) {
+Way WayToEquip(int32_t series) {
     const EquipmentSpecData* piece = SpecDataManager::GetEquipmentSpecData(series, 1);
     if (!piece) return {};
-    std::vector<std::string> way = {"tab_hero"};
+    Way way = {"tab_hero"};
     if (eEquipType(piece->eq_type) == eEquipType::Weapon) {
         const int slot = Equipment::SlotForWeapon(eWeaponClass(piece->eq_class));
         const bool shown = HeroStatSystem::Instance && HeroStatSystem::Instance->selectedWeaponIndex == slot;
@@ -119,10 +126,6 @@ std::vector<std::string> WayToEquip(int32_t series) {
     way.push_back("eq_detail_equip");
     return way;
 }
-
-using Way = std::vector<std::string>;
-
-const Skill& SkillOf(const Row& row) { return *Player::GetSkill(Number(row.object_param_2)); }
 
 bool IsAnyOwned(eWeaponClass weapon) { return !Equipment::Owned({eEquipType::Weapon, weapon}).empty(); }
 
@@ -215,7 +218,7 @@ bool IsOutOfReach(const MissionSpecData& row) {
 }
 
 std::vector<std::string> WayToRush() {
-    return Player::GetStage() < Player::GetBestStage() ? Way{"main_rush"} : WayToRebirth();
+    return Player::GetPlayerData().IsCurMaxStage() ? WayToRebirth() : Way{"main_rush"};
 }
 
 std::vector<std::string> GetNavigateionKeyList(const MissionSpecData& row) {

@@ -60,7 +60,7 @@ bool Dialogue::IsLearned(int step) {
             return std::ranges::any_of(Player::GetMasteryDataSet()._marsteryData,
                                        [](const MasteryData& mastery) { return mastery.lv > 0; });
         case kBeaten:  // a rebirth is what helps now
-            return IsLearned(kRebirth) || Player::CheckDialogueHistory(kRebirth) || Rebirth::IsLessonDue();
+            return Rebirth::IsKnown() || Rebirth::IsLessonDue();
         default:
             return false;
     }

@@ -40,7 +40,7 @@ void RushButton::Show(const RushDisplay& display) {
 }
 
 void RushButton::LeadThere() {
-    rebirthComesFirst = Player::GetStage() >= Player::GetBestStage();
+    rebirthComesFirst = Player::GetPlayerData().IsCurMaxStage();
     if (rebirthComesFirst) GameUIManager::ShowAlert("temp10");
     Navigator::ins->StartNavigate(WayToRush());
 }
@@ -50,7 +50,7 @@ void RushButton::OnClickRush() {
     if (ZTGame::rushLock || (TutorialManager::IsDialogueReserved() && !Busy::FightsBoss())) return;
     PlayerPrefEx::setInt("RUSH_BTN_NOTI", 1);
     GameHost::SetNotification(kRedDot, false);
-    if (Player::GetStage() >= Player::GetBestStage()) return GameUIManager::ShowAlert("temp10");
+    if (Player::GetPlayerData().IsCurMaxStage()) return GameUIManager::ShowAlert("temp10");
     if (Player::GetPlayerData().rushCnt < 1) return PopupManager::Open(PopupType::RushAd);
     ZTGame::ins->Rush();
 }
