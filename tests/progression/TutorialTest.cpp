@@ -505,21 +505,33 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "47", "", "mission_complete", "2", ""},
            {"start_dialogue", "48", "", "mission_complete", "4", ""},
            {"start_dialogue", "49", "", "dialogue_end", "24", ""},
-           {"start_dialogue", "50", "", "dialogue_end", "47", ""}});
+           {"start_dialogue", "50", "", "dialogue_end", "47", ""},
+           {"start_dialogue", "51", "", "returning_count", "1", ""},
+           {"start_dialogue", "58", "", "rush_count", "1", ""},
+           {"start_dialogue", "64", "", "weapon_proficiency_level", "Bow", "3"},
+           {"start_dialogue", "65", "", "weapon_proficiency_level", "Staff", "3"},
+           {"start_dialogue", "66", "", "middle_boss_kill_count", "2", ""},
+           {"start_dialogue", "67", "", "first_equipment_acquisition", "7", ""},
+           {"start_dialogue", "68", "", "first_equip_item", "7", ""},
+           {"show_speech_balloon_hero", kLongLine, "3", "hero_level", "1", ""}});
     Saved().option.shopOpened = Saved().gamePlayData.tutorialFinished = true;
     Saved().gamePlayData.maxReachedStage = 31;
     Saved().gamePlayData.dialogueHistory = {Dialogue::kRebirth, Dialogue::kClover};
     Saved().gamePlayData.wavefailCount = 4;
     Saved().gamePlayData.currentMission.step = 4;
-    Saved().returnCnt = 1;
+    Saved().returnCnt = Saved().gamePlayData.returningCount = 1;
+    Saved().gamePlayData.middleBossKillCount = 3;
+    Saved().gamePlayData.acquisitionHistory = {7};
+    Saved().skillDataSet.weaponProficiencies[1].level = 4;
     TutorialSwitch::Set(true);
     Boot();
     EXPECT_TRUE(TutorialManager::IsDialogueReserved());
     TapScreen();
     RunUntil([] { return !TutorialManager::canStartDialogue; });
     ReadAll();
-    EXPECT_EQ(History(),
-              (Steps{Dialogue::kRebirth, Dialogue::kClover, 40, Dialogue::kAfterRebirth, 42, 44, 45, 47, 49, 50}));
+    RunUntil([] { return !ActionArcadeSystem::IsTutorial(); });
+    EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, Dialogue::kClover, Dialogue::kAfterRebirth, 40, 42, 44, 45, 47, 49,
+                                51, 64, 66, 67, 50}));
     EXPECT_TRUE(Clovers::free) << "until the first one was lit";
 }
 

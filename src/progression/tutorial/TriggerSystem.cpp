@@ -5,18 +5,24 @@
 #include "battle/field/ZTEntity.h"
 #include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
+#include "core/Lists.h"
 #include "data/Localize.h"
+#include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
+#include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/base/Log.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "growth/model/TitleRecords.h"
 #include "progression/model/TutorialSwitch.h"
 #include "progression/tutorial/TutorialManager.h"
 #include "progression/tutorial/TutorialUIElement.h"
+#include "skills/model/SkillRecords.h"
 #include "ui/frame/FreeMoment.h"
 
 namespace {
 
+using Player = PlayerDataManager;
 using Event = GameEventManager::TriggerEvent;
 using World = GameEventManager::WorldEvent;
 using Test = std::function<bool(const GameEvent& event)>;
@@ -29,6 +35,13 @@ T Read(const std::string& text) {
     return value;
 }
 
+int64_t NumberIn(const TriggerSpecData& row) { return Read<int64_t>(row.condition_param_1); }
+
+eWeaponClass WeaponClassIn(const TriggerSpecData& row) {
+    const auto named = FromName<eWeaponClass>(row.condition_param_1);
+    return named ? *named : eWeaponClass(NumberIn(row));
+}
+
 // ---- Conditions: each reads its row once, and answers the test for its event
 
 Test Always(const TriggerSpecData&) {
@@ -36,8 +49,7 @@ Test Always(const TriggerSpecData&) {
 }
 
 Test SameNumber(const TriggerSpecData& row) {
-    return
-        [wanted = Read<int64_t>(row.condition_param_1)](const GameEvent& event) { return event.Get<int>() == wanted; };
+    return [wanted = NumberIn(row)](const GameEvent& event) { return event.Get<int>() == wanted; };
 }
 
 Test SameText(const TriggerSpecData& row) {
@@ -45,9 +57,7 @@ Test SameText(const TriggerSpecData& row) {
 }
 
 Test SameProficiency(const TriggerSpecData& row) {
-    const auto named = FromName<eWeaponClass>(row.condition_param_1);
-    const auto weaponClass = named ? *named : eWeaponClass(Read<int64_t>(row.condition_param_1));
-    return [weaponClass, level = Read<int64_t>(row.condition_param_2)](const GameEvent& event) {
+    return [weaponClass = WeaponClassIn(row), level = Read<int64_t>(row.condition_param_2)](const GameEvent& event) {
         return event.Get<eWeaponClass>() == weaponClass && event.Get<int>(1) == level;
     };
 }
@@ -59,32 +69,63 @@ Test AfterPreparingGradeUp(const TriggerSpecData&) {
     };
 }
 
+// ---- Whether a condition was met before this start, as the record knows
+
+template <int32_t GamePlayData::*count>
+bool Counted(const TriggerSpecData& row) {
+    return Player::GetGamePlayData().*count >= NumberIn(row);
+}
+
+template <std::vector<int32_t> GamePlayData::*history>
+bool Listed(const TriggerSpecData& row) {
+    return Contains(Player::GetGamePlayData().*history, int32_t(NumberIn(row)));
+}
+
+template <bool Option::*tab>
+bool Opened(const TriggerSpecData&) {
+    return Player::GetOption().*tab;
+}
+
+bool HasLevel(const TriggerSpecData& row) { return Player::GetLevel() >= NumberIn(row); }
+bool HasDoneMission(const TriggerSpecData& row) { return Player::GetCurrentMission().step > NumberIn(row); }
+bool HasTitle(const TriggerSpecData&) { return !Player::GetTitleDataSet().TitleDatas().empty(); }
+
+bool HasScrolls(const TriggerSpecData& row) {
+    return row.condition_param_1 == "scroll" && Player::GetCurrency(CurrencyType::EQUIPMENT_STONE) > 0;
+}
+
+bool HasProficiency(const TriggerSpecData& row) {
+    return Player::GetWeaponProficiency(WeaponClassIn(row)).level >= Read<int64_t>(row.condition_param_2);
+}
+
 struct Condition {
     std::string_view name;
     Event event;
     Test (*testFor)(const TriggerSpecData& row);
+    bool (*wasMet)(const TriggerSpecData& row);  // null: its event comes again
 };
 
 constexpr Condition kConditions[] = {
-    {"first_enter_stage", Event::FirstEnterStage, SameNumber},
-    {"weapon_proficiency_level", Event::WeaponProficiencyLevelUp, SameProficiency},
-    {"dialogue_end", Event::DialogueEnd, SameNumber},
-    {"first_equip_item", Event::FirstEquipEquipment, SameNumber},
-    {"wave_fail_count", Event::DungeonFail, SameNumber},
-    {"mission_complete", Event::MissionComplete, SameNumber},
-    {"hero_level", Event::HeroLevelUp, SameNumber},
-    {"middle_boss_kill_count", Event::MiddleBossKillCount, SameNumber},
-    {"first_equipment_acquisition", Event::FirstAcquireEquipment, SameNumber},
-    {"returning_count", Event::ReturningCount, SameNumber},
-    {"rush_count", Event::RushCount, SameNumber},
-    {"first_encounter_boss", Event::EncounterBoss, SameText},
-    {"first_currency_acquisition", Event::FirstCurrencyAcquisition, SameText},
-    {"unlock_shop", Event::UnlockShop, Always},
-    {"unlock_pet", Event::UnlockPet, Always},
-    {"unlock_monster_card", Event::UnlockMonsterCard, Always},
-    {"unlock_clover", Event::UnlockClover, Always},
-    {"first_get_title", Event::FirstGetTitle, Always},
-    {"gather_same_grade_equpiment", Event::GatherSameGradeEquipment, AfterPreparingGradeUp},
+    {"first_enter_stage", Event::FirstEnterStage, SameNumber, Counted<&GamePlayData::maxReachedStage>},
+    {"weapon_proficiency_level", Event::WeaponProficiencyLevelUp, SameProficiency, HasProficiency},
+    {"dialogue_end", Event::DialogueEnd, SameNumber, Listed<&GamePlayData::dialogueHistory>},
+    {"first_equip_item", Event::FirstEquipEquipment, SameNumber, Listed<&GamePlayData::equippedHistory>},
+    {"wave_fail_count", Event::DungeonFail, SameNumber, Counted<&GamePlayData::wavefailCount>},
+    {"mission_complete", Event::MissionComplete, SameNumber, HasDoneMission},
+    {"hero_level", Event::HeroLevelUp, SameNumber, HasLevel},
+    {"middle_boss_kill_count", Event::MiddleBossKillCount, SameNumber, Counted<&GamePlayData::middleBossKillCount>},
+    {"first_equipment_acquisition", Event::FirstAcquireEquipment, SameNumber,
+     Listed<&GamePlayData::acquisitionHistory>},
+    {"returning_count", Event::ReturningCount, SameNumber, Counted<&GamePlayData::returningCount>},
+    {"rush_count", Event::RushCount, SameNumber, Counted<&GamePlayData::rushCount>},
+    {"first_encounter_boss", Event::EncounterBoss, SameText, nullptr},
+    {"first_currency_acquisition", Event::FirstCurrencyAcquisition, SameText, HasScrolls},
+    {"unlock_shop", Event::UnlockShop, Always, Opened<&Option::shopOpened>},
+    {"unlock_pet", Event::UnlockPet, Always, Opened<&Option::petOpened>},
+    {"unlock_monster_card", Event::UnlockMonsterCard, Always, Opened<&Option::monsterCardOpened>},
+    {"unlock_clover", Event::UnlockClover, Always, nullptr},
+    {"first_get_title", Event::FirstGetTitle, Always, HasTitle},
+    {"gather_same_grade_equpiment", Event::GatherSameGradeEquipment, AfterPreparingGradeUp, nullptr},
 };
 
 // ---- Actions
@@ -122,19 +163,30 @@ Action ActionOf(const TriggerSpecData& row) {
     return nullptr;
 }
 
-void Enroll(const TriggerSpecData& row) try {
-    const Condition* condition = std::ranges::find(kConditions, row.condition, &Condition::name);
-    if (condition == std::end(kConditions)) return;
-    const auto handler = [holds = condition->testFor(row), action = ActionOf(row)](const GameEvent& event) {
+void Enroll(const Condition& condition, const TriggerSpecData& row) {
+    const auto handler = [holds = condition.testFor(row), action = ActionOf(row)](const GameEvent& event) {
         if (!TutorialSwitch::IsOff() && holds(event) && action) action();
     };
-    GameEventManager::RegisterEventHandler(condition->event, TutorialManager::ins.Get(), handler);
-} catch (const std::invalid_argument& error) {
-    Log::Info("spec_trigger: a row of '" + row.condition + "' is left out: " + error.what());
+    GameEventManager::RegisterEventHandler(condition.event, TutorialManager::ins.Get(), handler);
+}
+
+// What the hero says belongs to its moment.
+void AskAgain(const Condition& condition, const TriggerSpecData& row) {
+    if (row.action == "start_dialogue" && condition.wasMet && condition.wasMet(row)) ActionOf(row)();
+}
+
+void ForEachRow(void (*use)(const Condition& condition, const TriggerSpecData& row)) {
+    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
+        try {
+            const Condition* condition = std::ranges::find(kConditions, row.condition, &Condition::name);
+            if (condition != std::end(kConditions)) use(*condition, row);
+        } catch (const std::logic_error& error) {
+            Log::Info("spec_trigger: a row of '" + row.condition + "' is left out: " + error.what());
+        }
+    }
 }
 
 }  // namespace
 
-void TriggerSystem::InitializeSystem() {
-    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) Enroll(row);
-}
+void TriggerSystem::InitializeSystem() { ForEachRow(Enroll); }
+void TriggerSystem::AskForLostLessons() { ForEachRow(AskAgain); }

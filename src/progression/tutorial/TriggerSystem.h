@@ -2,5 +2,6 @@
 #pragma once
 
 struct TriggerSystem {
-    static void InitializeSystem();  // they listen for as long as the tutorial's director lives
+    static void InitializeSystem();   // they listen for as long as the tutorial's director lives
+    static void AskForLostLessons();  // those that were due before this start, and have not been seen to their end
 };

@@ -8,7 +8,6 @@
 #include "core/UserConfiguration.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
-#include "data/player/PlayerRecords.h"
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/IgnorePresses.h"
 #include "engine/canvas/Input.h"
@@ -16,9 +15,9 @@
 #include "equipment/model/EquipmentRecords.h"
 #include "growth/model/Clovers.h"
 #include "growth/model/RelicRecords.h"
-#include "growth/model/TitleRecords.h"
 #include "pets/model/PetRecords.h"
 #include "progression/model/TutorialSwitch.h"
+#include "progression/tutorial/TriggerSystem.h"
 #include "progression/tutorial/TutorialUIElement.h"
 #include "rules/HeroOnField.h"
 #include "stage/hud/CvsInGame.h"
@@ -95,29 +94,6 @@ std::vector<DialogueSpecData> RowsOf(int step) {
     return rows;
 }
 
-// Tells the triggers of lessons which of the numbers that they wait for were reached.
-void AskByNumbers() {
-    using enum GameEventManager::TriggerEvent;
-    const GamePlayData& play = Player::GetGamePlayData();
-    const auto upTo = [](int reached) { return [reached](int wanted) { return wanted <= reached; }; };
-    const struct {
-        std::string_view condition;
-        GameEventManager::TriggerEvent event;
-        std::function<bool(int wanted)> hasHappened;
-    } numbered[] = {{"first_enter_stage", FirstEnterStage, upTo(play.maxReachedStage)},
-                    {"hero_level", HeroLevelUp, upTo(Player::GetLevel())},
-                    {"wave_fail_count", DungeonFail, upTo(play.wavefailCount)},
-                    {"mission_complete", MissionComplete, upTo(Player::GetCurrentMission().step - 1)},
-                    {"dialogue_end", DialogueEnd, Player::CheckDialogueHistory}};
-    for (const TriggerSpecData& row : SpecDataManager::GetTriggerSpecDatas()) {
-        const auto* each = std::ranges::find(numbered, row.condition, [](const auto& one) { return one.condition; });
-        if (row.action != "start_dialogue" || each == std::end(numbered)) continue;
-        int64_t wanted = 0;
-        Parse(row.condition_param_1, wanted);
-        if (each->hasHappened(int(wanted))) GameEventManager::SendEvent(each->event, int(wanted));
-    }
-}
-
 }  // namespace
 
 void TutorialManager::Created() {
@@ -137,23 +113,15 @@ void TutorialManager::Initialize() {
     AskForLostLessons();
 }
 
-// A game that ended before a lesson did has lost it. The triggers pass over those that were seen.
+// A game that ended before a lesson did has lost it.
 void TutorialManager::AskForLostLessons() {
-    using enum GameEventManager::TriggerEvent;
-    const Option& opened = Player::GetOption();
-    if (opened.shopOpened) GameEventManager::SendEvent(UnlockShop);
-    if (opened.petOpened) GameEventManager::SendEvent(UnlockPet);
-    if (opened.monsterCardOpened) GameEventManager::SendEvent(UnlockMonsterCard);
-    if (!Player::GetTitleDataSet().TitleDatas().empty()) GameEventManager::SendEvent(FirstGetTitle);
     if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth) &&
         !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
         StartDialogue(Dialogue::kAfterRebirth);
+    TriggerSystem::AskForLostLessons();
+    Player::GetEquipmentInventory().CheckGatherTutorial(Player::GetEquipmentInventory().itemList);
     // The first one stays free until it was lit.
     Clovers::free = Player::CheckDialogueHistory(Dialogue::kClover) && !Clovers::WereUsed();
-    if (Player::GetCurrency(CurrencyType::EQUIPMENT_STONE) > 0)
-        GameEventManager::SendEvent(FirstCurrencyAcquisition, "scroll");
-    Player::GetEquipmentInventory().CheckGatherTutorial(Player::GetEquipmentInventory().itemList);
-    AskByNumbers();
 }
 
 // ---- The queue
