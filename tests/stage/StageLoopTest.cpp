@@ -20,6 +20,7 @@
 #include "stage/hud/BgChangeUiFx.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/WaveDungeon.h"
+#include "ui/frame/CommonLoading.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/stack/PopupManager.h"
 #include "ui/windows/PopupNetWorkError.h"
@@ -538,12 +539,17 @@ TEST_F(StageLoop, TheBackKeyClosesAWindowOrAsksToLeave) {
         return PopupManager::IsOpened(PopupType::Exit);
     };
     EXPECT_TRUE(asksAfterBack());
+    CommonLoading::SetActive(true);
+    EXPECT_TRUE(asksAfterBack()) << "the game waits for the server";
+    CommonLoading::SetActive(false);
+    GameUIManager::OpenServerClosedPopup();
+    GameUIManager::ShowReconnect();
+    GameUIManager::CloseReconnect();
+    EXPECT_TRUE(asksAfterBack()) << "the server's last word covers that question";
     Resources::Build("ui/NetWorkError", root)->SetActive(true);
     PopupNetWorkError::Show(PopupNetWorkError::kOffline, "", nullptr);
-    EXPECT_TRUE(asksAfterBack()) << "the notice lies above it";
+    EXPECT_TRUE(asksAfterBack()) << "the notice lies above both";
     EXPECT_FALSE(PopupNetWorkError::IsActive());
-    GameUIManager::OpenServerClosedPopup();
-    EXPECT_TRUE(asksAfterBack()) << "the server's last word covers that question";
     Find("popupServerClosedRoot").SetActive(false);
     EXPECT_FALSE(asksAfterBack());
     Tap("menuButton");

@@ -12,13 +12,11 @@
 #include "data/player/PlayerDataManager.h"
 #include "data/spec/FixedTables.h"
 #include "data/spec/SpecDataManager.h"
-#include "engine/canvas/Input.h"
 #include "engine/scene/Template.h"
 #include "engine/scene/Tween.h"
 #include "engine/world/Camera.h"
 #include "events/model/SeasonEventSystem.h"
 #include "growth/model/ReinforceStatSystem.h"
-#include "net/protocol/NetworkManager.h"
 #include "pets/companions/SoulEntity.h"
 #include "progression/missions/MissionUI.h"
 #include "progression/model/OfflineRewardSystem.h"
@@ -35,13 +33,8 @@
 #include "stage/scenery/BackgroundSpawner.h"
 #include "stage/scenery/Follower.h"
 #include "ui/frame/BottomBar.h"
-#include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
-#include "ui/frame/LeftSideButtonTabs.h"
-#include "ui/frame/Overlay.h"
 #include "ui/stack/PopupManager.h"
-#include "ui/widgets/OutsideScreen.h"
-#include "ui/windows/PopupNetWorkError.h"
 #include "ui/windows/SafeMode.h"
 
 COMPONENT(ZTGame)
@@ -128,19 +121,6 @@ Routine ZTGame::UpdateRushCool() {
         Utils::UpdateRushCool();
         co_await RealSeconds(1);
     }
-}
-
-void ZTGame::EveryFrame() {
-    if (!Input::BackPressed() || OutsideScreen::IsAnyShown() || !ActionArcadeSystem::Initialized) return;
-    if (NetworkManager::IsStopNetwork || SafeMode::safeMode || Overlay::IsAnyOpen()) return;
-    if (PopupNetWorkError::IsActive()) return PopupNetWorkError::Close();  // it lies above all windows
-    const bool dialogueWaits = TutorialManager::canStartDialogue
-                                   ? Busy::AtWindow() || Busy::FightsBoss()
-                                   : Busy::GetsReward() || PopupManager::IsOpened(PopupType::PopupRebirthTutorial);
-    if (ActionArcadeSystem::IsTutorial() && !dialogueWaits) return;
-    if (LeftSideButtonTabs::IsShown()) LeftSideButtonTabs::Hide();
-    else if (!PopupManager::TopPopupClose() && !Busy::IsFlying())  // the rush's button would lie over it
-        PopupManager::Open(PopupType::Exit);
 }
 
 Tween& ZTGame::Later(double seconds, std::function<void()> step) { return After(seconds, std::move(step)).For(this); }

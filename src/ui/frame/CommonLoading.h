@@ -14,6 +14,7 @@ public:
     static void SetActive(bool active, double duration = kNoLimit, std::function<void()> callBack = {});
     // For a little longer than the transport waits, so that no answer reaches a player who has gone back to the game.
     static void CoverRequest(std::function<void()> callBack = {});
+    static bool IsShown() { return ins && ins->goLoading->Active(); }
 
     void Created() override { ins = this; }
 

@@ -14,7 +14,6 @@ void Overlay::Created() {
 }
 
 void Overlay::Open() {
-    latest = this;
     node->SetActive(true);
     PopIn(popupRect, popSeconds).Real();
     if (auto* deviceId = node->Get<UIDDisplayer>()) deviceId->DisplayDeviceID();

@@ -10,12 +10,14 @@ class Overlay : public Component {
 public:
     void Open();
     void Close() { node->SetActive(false); }
-    static bool IsAnyOpen() { return latest && latest->node->Active(); }
+    static bool IsAnyOpen() { return openCount > 0; }
 
     void Created() override;
+    void Shown() override { openCount++; }
+    void Hidden() override { openCount--; }
 
 private:
-    inline static Ref<Overlay> latest;
+    inline static int openCount = 0;
     Node* popupRect{};
     Optional<Button> exitButton, closeButton;
     double popSeconds = 0.1;
