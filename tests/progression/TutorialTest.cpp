@@ -174,15 +174,20 @@ TEST_F(Dialogues, ShowTheEndAboveItsLines) {
 
 TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     Begin();
+    Hero().Speech("what a fight", 60);
+    Run(0.1);
+    EXPECT_TRUE(Hero().IsSpeeching());
     PopupManager::Open(PopupType::Exit);
     GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
     TutorialManager::StartDialogue(Dialogue::kBow);
     Run(1);
     EXPECT_TRUE(TutorialManager::IsDialogueReserved() && History().empty());
     PopupManager::Close(PopupType::PopupReward);
-    Run(0.1);
-    EXPECT_FALSE(PopupManager::IsAnyOpened());
-    EXPECT_TRUE(Visible("dialogueMain"));
+    Run(1);
+    EXPECT_FALSE(PopupManager::IsAnyOpened() || Hero().IsSpeeching());
+    TapScreen();
+    TapScreen();
+    EXPECT_TRUE(Visible("dialogueMain")) << "the taps were meant for the window";
 }
 
 TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {

@@ -3,7 +3,8 @@
 
 #include <algorithm>
 
-#include "battle/units/Entity.h"
+#include "battle/field/ZTEntity.h"
+#include "battle/units/HeroEntity.h"
 #include "core/GameEventManager.h"
 #include "core/UserConfiguration.h"
 #include "data/player/GamePlayData.h"
@@ -199,7 +200,9 @@ bool TutorialManager::MayBegin(int step) const {
 }
 
 void TutorialManager::BeginStep(int step) {
+    const double toSee = PopupManager::IsAnyOpened() ? 1.5 : 0.5;  // the player was about to touch something else
     PopupManager::CloseAll();
+    if (HeroEntity* hero = ZTEntity::GetHeroEntity()) hero->StopSpeech();
     LeftSideButtonTabs::Hide();
     GameUIManager::ShowAll();
     if (Navigator::ins) Navigator::ins->StopNavigate();
@@ -211,7 +214,7 @@ void TutorialManager::BeginStep(int step) {
     if (step == Dialogue::kRebirth) CvsInGame::ShowRebirthButton(true);
     if (step == Dialogue::kClover) Clovers::free = true;
     if (step == Dialogue::kGimmicks) DimField();
-    Input::IgnorePresses();
+    Input::IgnorePresses(toSee);
     tutorialUIElement->ShowDialogue(RowsOf(step), step);
 }
 
