@@ -35,6 +35,9 @@ TEST_F(Texts, TheStorysNamesAreTheSameInEveryLine) {
         {"", "Tallow", "탈로", "Tallow", "Tallow", "Tallow", "Таллоу", "老烛", "老燭", "ロウ", "Tallow"},
         {"", "Ashen King", "잿빛 왕", "Aschenkönig", "Rey Ceniciento", "Rei das Cinzas", "Пепельн", "灰烬之王",
          "灰燼之王", "灰の王", "Vua Tro Tàn"},
+        {"", R"(\bQuill\b)", "퀼", "Pieks", "Púa", "Espinho", "Колючк", "小刺", "小刺", "クイル", "Tua Tủa"},
+        {"", "Mirejaw", "늪턱", "Moorrachen", "Faucefango", "Boca-de-Lodo", "Топезуб", "泥沼巨颚", "泥沼巨顎",
+         "沼の大顎", "Hàm Bùn"},
     };
     const auto texts = ContentFolder::ReadTexts(ContentFolder::Shipped());
     for (const auto& name : names)
