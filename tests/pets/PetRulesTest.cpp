@@ -323,7 +323,7 @@ TEST_F(PetQuestTest, ThePlayerChoosesAPetAndFinishesForGems) {
     EXPECT_EQ(alert, "popup_pet_quest_detail_failed_to_start_1");
     for (const char* control : {"petSlots", "candidate", "startQuestButton"}) Press(control);
     const int price = quests[0]->NeedJewel();
-    EXPECT_EQ(TextOf("buttonJewelReward/currencyValue"), NumberText(price));
+    EXPECT_EQ(TextOf("buttonJewelReward/currencyValue"), NumberText(Gems()) + "/" + NumberText(price));
     Press("buttonJewelReward");
     EXPECT_EQ(Gems(), before + 10 - uint64_t(price));
     EXPECT_THAT(Player::GetPetQuests(), SizeIs(2));

@@ -26,8 +26,9 @@ class OfferRule : public PlayerTest {
 protected:
     OfferRule() {
         TestTables::Change([](GameSpec& spec) {
-            for (const auto type : {Vip4, Vip6, NoAd, SeasonPass, Equipment1, Equipment2, Pet1, Pet2, StarterPack1,
-                                    StarterPack2, StarterPack3, StarterPack4, StarterPack5, GoogleSummerPromotion}) {
+            for (const auto type :
+                 {Vip4, Vip6, Vip11, Vip12New, Vip13, NoAd, SeasonPass, Equipment1, Equipment2, Pet1, Pet2,
+                  StarterPack1, StarterPack2, StarterPack3, StarterPack4, StarterPack5, GoogleSummerPromotion}) {
                 ShopSpecData& row = spec.spec_shop.emplace_back();
                 row.id = 200 + int(type);
                 row.key_name = row.pid = ShopSpecData::GetPID(type);
@@ -81,8 +82,9 @@ TEST_F(OfferRule, EachIsMadeOnceWhenItsConditionHolds) {
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 33, Player::GetSeasonPassInfo()._lastSeason--; }, {}},
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 19; }, {}},
         {[] { Player::GetSeasonPassInfo()._obscuredStep = 20; }, {SeasonPass}},
-        {[] { Player::GetVipInfo()._obscuredVip = 11, Player::SetStage(1000); }, {}},
-        {[] { Player::GetVipInfo()._obscuredVip = 10; }, {NoAd}},
+        {[] { Player::GetVipInfo()._obscuredVip = 11, Player::SetStage(1000); }, {Vip13}},
+        {[] { Player::GetVipInfo()._obscuredVip = 10; }, {Vip12New}},
+        {[] { Player::GetVipInfo()._obscuredVip = 9; }, {Vip11, NoAd}},
     };
     for (int step = 0; const auto& [change, made] : steps) {
         change();

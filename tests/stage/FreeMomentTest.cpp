@@ -251,6 +251,15 @@ TEST_F(FreeMoments, AGuardiansRewardComesBeforeALessonThatWasDueInHisFight) {
     EXPECT_TRUE(TutorialManager::canStartDialogue);
 }
 
+TEST_F(FreeMoments, WhoSteersWithoutAPauseIsAdvisedAfterHisDefeats) {
+    const Vec2 stick = Find("moveJoystick").Bounds().Center();
+    Drag(stick, stick + Vec2{40, 0}, false);
+    const Voice& guide = *std::ranges::find(kVoices, std::string_view("GuideForNovices"), &Voice::name);
+    guide.due();
+    RunUntil(guide.speaks, 3);
+    EXPECT_TRUE(HeroEntity::IsJoystickMove()) << "the hand that is on the stick keeps it";
+}
+
 TEST_F(FreeMoments, AllWhoAreDueTogetherTakeTurns) {
     constexpr bool (*kWindows[])() = {IsOpen<SpecialPackage>, IsOpen<PopupType::PopupReview>, IsOpen<SeasonEventAlert>,
                                       IsOpen<NoviceGuide>,

@@ -323,8 +323,9 @@ TEST_F(PopupRewardTest, AnotherDrawIsOfferedAfterTheEffectsAndRefillsTheWindow) 
     Run(1);
     EXPECT_FALSE(Visible("extraText"));
     const Rect place = Find("rewardCell").Bounds();
-    Run(0.5);
-    EXPECT_TRUE(Visible("extraText"));
+    RunUntil([this] { return Visible("extraText"); }, 1);
+    Run(0.12);
+    EXPECT_TRUE(Find("extraText").GetAbove<Group>()->takesTouches) << "nobody who has seen it taps in vain";
     EXPECT_TRUE(Find("rewardCell").Bounds() == place) << "what is shown stays where it is";
 
     draw("B");

@@ -46,9 +46,10 @@ void ShowShop() {
 // It is made for defeats. Who has won since needs none.
 void PopupNoviceGuide::OfferWhenCalm() {
     if (!NoviceGuide::IsDue()) return;
-    WhenCalm([] {
+    const auto advise = [] {
         if (ZTGame::ins->lostLastFight) PopupManager::Open(PopupType::NoviceGuide);
-    });
+    };
+    WhenCalm(advise, Speaker::Advice);
 }
 
 void NoviceShortcut::Set(bool unlocked, std::function<void()> go, std::function<void()> refuse) {

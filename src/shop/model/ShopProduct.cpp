@@ -86,8 +86,9 @@ void ShopProduct::AddFreeAdsTime(double seconds) {
     OnFreeAdsTimeUpdated();
 }
 
+// One level before VIP brings the same for good, the leap to that level takes the pack's place.
 bool ShopProduct::IsFreeAdAble() {
-    return VipRules::Level() < VipRules::kLevelWithoutAds &&
+    return VipRules::Level() < VipRules::kLevelWithoutAds - 1 &&
            PlayerDataManager::GetBestStage() >= SpecDataManager::GetStageOption("PACKAGE_NO_AD_OFFER_STAGE_THRESHOLD");
 }
 

@@ -28,6 +28,7 @@ constexpr Speaker
 //                         window    dialogue  band      gauge     land      boss      noFight   dungeon   away
 //                              reward    lesson    answer    pickups   balloon   dark      flight    saver     touch
     Speaker::Offer        {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x},
+    Speaker::Advice       {x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   x,   _},
     Speaker::Reward       {x,   x,   x,   _,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _,   _},
     Speaker::CardSet      {_,   x,   x,   x,   _,   x,   x,   x,   _,   _,   _,   _,   _,   x,   x,   x,   _,   _},
     Speaker::LevelUp      {x,   x,   x,   x,   x,   _,   _,   x,   _,   _,   x,   _,   _,   x,   _,   x,   _,   _},
@@ -121,15 +122,16 @@ bool FreeMoment::Over() {
 
 // Free for a second, or just before a fight: what belongs to the moment, as a reward, a lesson or the name of a land,
 // has come by then.
-static Routine SpeakWhenCalm(PopupManager*, void (*speak)()) {
-    co_await FreeMoment(Speaker::Offer, 1);
+static Routine SpeakWhenCalm(PopupManager*, void (*speak)(), Speaker speaker) {
+    co_await FreeMoment(speaker, 1);
     speak();
     if (!PopupManager::IsAnyOpened()) co_return;
     Input::IgnorePresses();
     PopupManager::SparePresses(1.5);  // the player was about to touch something else
 }
 
-void WhenCalm(void (*speak)()) {
+void WhenCalm(void (*speak)(), const Speaker& speaker) {
     static std::map<void (*)(), Routine> waiting;
-    if (PopupManager::Instance && !waiting[speak]) waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak);
+    if (!PopupManager::Instance || waiting[speak]) return;
+    waiting[speak] = SpeakWhenCalm(PopupManager::Instance.Get(), speak, speaker);
 }

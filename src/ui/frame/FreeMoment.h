@@ -30,7 +30,8 @@ struct Speaker {
     bool away;      // a hand leads the player elsewhere, the side menu is open, or nobody has touched the screen lately
     bool touch;     // the last one is not two seconds old: the next may be on its way
 
-    static const Speaker Offer;         // and a review, the festival, the guide for novices
+    static const Speaker Offer;         // and a review, the festival
+    static const Speaker Advice;        // after defeats, also to who steers without a pause
     static const Speaker Reward;        // one that comes by itself
     static const Speaker CardSet;       // the last card came in a window
     static const Speaker LevelUp;       // above the tabs, where the camera frames a boss with the hero
@@ -67,5 +68,5 @@ struct FreeMoment final : Wait {
     double calm = 0;
 };
 
-// Calls it in the next moment that is free for an offer, once, however often it is asked for meanwhile.
-void WhenCalm(void (*speak)());
+// Calls it in the next moment that is free for such a window, once, however often it is asked for meanwhile.
+void WhenCalm(void (*speak)(), const Speaker& speaker = Speaker::Offer);

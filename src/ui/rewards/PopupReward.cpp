@@ -131,7 +131,7 @@ void PopupReward::AddExtra(const RewardExtra& extra, Node& place) {
 // They take their room from the beginning, so that no reward moves when they come. That is where a finger taps to
 // continue: so they wait until it rests, and what it presses before it can have seen them still closes the window.
 Routine PopupReward::OfferButtons(RewardExtra buttons) {
-    constexpr double kRest = 1, kToSee = 0.5, kFade = 0.25;
+    constexpr double kRest = 1, kToSee = 0.5, kFade = 0.1;
     if (buttons.templateName.empty()) co_return;
     Group* fading = buttonsPlace->Get<Group>();
     fading->alpha = 0;
