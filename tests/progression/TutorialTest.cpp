@@ -173,9 +173,8 @@ TEST_F(Dialogues, ShowTheEndAboveItsLines) {
 }
 
 TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
-    Begin();
-    Hero().Speech("what a fight", 60);
-    Run(0.1);
+    Begin({{"show_speech_balloon_hero", kLongLine, "60", "hero_level", "2", ""}});
+    Send(Event::HeroLevelUp, 2);
     EXPECT_TRUE(Hero().IsSpeeching());
     PopupManager::Open(PopupType::Exit);
     GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
@@ -188,6 +187,9 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     TapScreen();
     TapScreen();
     EXPECT_TRUE(Visible("dialogueMain")) << "the taps were meant for the window";
+    Run(1);
+    ReadAll();
+    RunUntil([] { return Hero().IsSpeeching(); }, 5);  // he comes back to what he was saying
 }
 
 TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {

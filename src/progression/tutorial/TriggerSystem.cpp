@@ -146,8 +146,11 @@ void DispatchStartDialogue(int step, bool holdsUnits) {
 // behind it a guardian may have begun his greeting, or the hero have left the ladder. What he is already saying comes
 // first, and all this may have changed by its end.
 Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
-    co_await FreeMoment(Speaker::Hero);
-    hero.Speech(ToLocalizedString(key), seconds, 1.3f);
+    do {
+        co_await FreeMoment(Speaker::Hero);
+        hero.Speech(ToLocalizedString(key), seconds, 1.3f);
+        co_await Until([&hero] { return !hero.IsSpeeching(); });
+    } while (!TutorialManager::canStartDialogue);  // a lesson has cut him short
 }
 
 void DispatchShowSpeechBubble(const std::string& key, float seconds) {
