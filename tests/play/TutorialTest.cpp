@@ -63,7 +63,8 @@ protected:
                 Shot("stuck");
                 throw std::runtime_error("stuck after step " + std::to_string(TutorialManager::lastStep));
             }
-            const bool waits = Visible("tapHint") || Visible("handOnFocus") || Visible("iconHand") || Visible("Story");
+            const bool waits =
+                Visible("dialogueRect/tapHint") || Visible("handOnFocus") || Visible("iconHand") || Visible("Story");
             if (Visible("activeOnDialogue") && !waits) continue;
             if (waits) Look();
             if (FollowTutorial()) continue;
@@ -86,7 +87,8 @@ protected:
 
     void Look() {
         Run(Visible("Story") ? 4 : 0.5);
-        if (!TutorialManager::isTutorialMode) EXPECT_FALSE(ZTGame::ins->IsFaded()) << TutorialManager::lastStep;
+        // A step that begins just as the stage ends holds the field at the first frame of its fade.
+        if (!TutorialManager::isTutorialMode) EXPECT_LT(ZTGame::ins->Darkness(), 0.1) << TutorialManager::lastStep;
         if (Visible("handOnFocus")) pointedAt.push_back(TutorialManager::LastCurrent);
         Shot(std::to_string(TutorialManager::lastStep));
         if (inspects) EXPECT_NO_THROW(Play("inspect")) << "step " << TutorialManager::lastStep;
@@ -360,8 +362,8 @@ TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeam) {
     Player::OnTabOpened();
     Play("debug Tutorial28");
     FollowUntil([] { return Player::GetPurifyingSlot(1) && TutorialManager::canStartDialogue; }, 60);
-    Play("run 11\ntap slotButton\nrun 3\nclose");
-    Play("open DungeonPreset\ntap tabPets\nrun 1\nclose");  // the same list
+    // The lesson would come as soon as no window is open. The dungeons' presets have the same list as the team.
+    Play("run 11\ntap slotButton\nrun 3\nopen DungeonPreset\ntap tabPets\nrun 1\nclose");
     FollowStep(Dialogue::kTeam);
     EXPECT_EQ(Player::GetCurrentEquippedPetDatas().size(), 1u);
 }

@@ -11,9 +11,11 @@
 #include "equipment/model/Wearing.h"
 #include "progression/model/TutorialProgress.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
+#include "ui/widgets/OutsideScreen.h"
 
 static constexpr double kBetweenLooks = 0.5, kBetweenChores = 45;
 static constexpr double kLongestStandstill = 300;
@@ -47,6 +49,7 @@ void Bot::Look() {
     if (IsFighting() || lastFight == 0) lastFight = Clock::real;
     if (Clock::real > lastFight + kLongestStandstill) throw std::runtime_error("the game stands still");
 
+    if (OutsideScreen::IsAnyShown()) return void(Hands::Tap("closeAd"));  // it is there once the reward is earned
     if ((IsTaught() || habits.newcomer) && FollowTutorial()) return;
     if (PopupManager::IsAnyOpened()) return Hands::DismissTopWindow();
     if (!IsOnLadder()) return dungeons.Watch();
@@ -65,7 +68,9 @@ void Bot::Look() {
 // He watches the fight, and now and then the mission bar.
 void Bot::PlayAsNewcomer() {
     if (Navigator::IsPointing()) Guide::FollowHand();
-    for (const char* skill : {"skill1", "skill2", "skill3"}) Hands::Tap(skill);
+    for (const char* skill : {"skill1", "skill2", "skill3", "skill4"}) Hands::Tap(skill);
+    const bool practises = Guide::AsksFor(Objective::skill_proficiency);  // with the weapon that the guide has named
+    if (!practises && CvsInGame::ins->_swapCoolTime <= 0) Hands::Tap("swapButton");
     if (Clock::real < nextChores || !IsFree()) return;
     nextChores = Clock::real + kBetweenChores;
     guide.Follow();
