@@ -180,7 +180,7 @@ void FollowPause() {
 // touch moves it. The first second completes its letters.
 bool ShowsAnythingNew() {
     constexpr Duration kSettling{1}, kBetweenStillPictures{0.5};
-    if (Is(SDL_WINDOW_MINIMIZED)) return false;
+    if (Is(SDL_WINDOW_HIDDEN)) return false;
     const Time::time_point now = Time::now();
     if (!Render::cover || Input::IdleSeconds() == 0) moved = now;
     if (now - moved > kSettling && now - drawn < kBetweenStillPictures) return false;
