@@ -245,7 +245,15 @@ Window::Shape Window::GetShape() {
 void Window::FillScreen(bool on) {
     if (!window || on == Is(SDL_WINDOW_FULLSCREEN)) return;
     SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    if (!on && shape.maximised) SDL_MaximizeWindow(window);  // or it would come back small
+    if (on) return;
+    if (shape.maximised) SDL_MaximizeWindow(window);  // or it would come back small
+
+    // The desktop puts it back even on a screen that is off by now. Asked for that place again, most find a better one.
+    SDL_PumpEvents();  // brings the frame
+    SDL_Rect place{0, 0, int(shape.size.x), int(shape.size.y)}, room{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+    if (!SDL_HasIntersection(&place, &room)) SDL_SetWindowPosition(window, place.x, place.y);
 }
 
 void Window::Close() {
