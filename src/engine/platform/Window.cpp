@@ -180,7 +180,7 @@ void FollowPause() {
 // touch moves it. The first second completes its letters.
 bool ShowsAnythingNew() {
     constexpr Duration kSettling{1}, kBetweenStillPictures{0.5};
-    if (Is(SDL_WINDOW_MINIMIZED)) return false;
+    if (Is(SDL_WINDOW_HIDDEN)) return false;
     const Time::time_point now = Time::now();
     if (!Render::cover || Input::IdleSeconds() == 0) moved = now;
     if (now - moved > kSettling && now - drawn < kBetweenStillPictures) return false;
@@ -245,7 +245,15 @@ Window::Shape Window::GetShape() {
 void Window::FillScreen(bool on) {
     if (!window || on == Is(SDL_WINDOW_FULLSCREEN)) return;
     SDL_SetWindowFullscreen(window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    if (!on && shape.maximised) SDL_MaximizeWindow(window);  // or it would come back small
+    if (on) return;
+    if (shape.maximised) SDL_MaximizeWindow(window);  // or it would come back small
+
+    // The desktop puts it back even on a screen that is off by now. Asked for that place again, most find a better one.
+    SDL_PumpEvents();  // brings the frame
+    SDL_Rect place{0, 0, int(shape.size.x), int(shape.size.y)}, room{};
+    SDL_GetWindowPosition(window, &place.x, &place.y);
+    SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
+    if (!SDL_HasIntersection(&place, &room)) SDL_SetWindowPosition(window, place.x, place.y);
 }
 
 void Window::Close() {

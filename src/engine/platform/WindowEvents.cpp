@@ -94,7 +94,8 @@ void FeedWindow(const SDL_WindowEvent& change) {
         Input::ReleaseAll();
     }
     if (change.event == SDL_WINDOWEVENT_MINIMIZED) Loop::Pause();
-    if (change.event == SDL_WINDOWEVENT_RESTORED || change.event == SDL_WINDOWEVENT_MAXIMIZED) Loop::Resume();
+    // Not at "maximised": of a window that was, most desktops tell it once more when it has been minimised.
+    if (change.event == SDL_WINDOWEVENT_SHOWN || change.event == SDL_WINDOWEVENT_RESTORED) Loop::Resume();
 }
 
 }  // namespace
