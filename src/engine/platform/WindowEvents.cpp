@@ -94,7 +94,7 @@ void FeedWindow(const SDL_WindowEvent& change) {
         Input::ReleaseAll();
     }
     if (change.event == SDL_WINDOWEVENT_MINIMIZED) Loop::Pause();
-    // Not at "maximised": of a window that was, most desktops tell it once more when it has been minimised.
+    // Not at "maximised": most desktops say that once more of a maximised window that has been minimised.
     if (change.event == SDL_WINDOWEVENT_SHOWN || change.event == SDL_WINDOWEVENT_RESTORED) Loop::Resume();
 }
 
