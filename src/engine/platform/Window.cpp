@@ -249,7 +249,7 @@ void Window::FillScreen(bool on) {
     if (shape.maximised) SDL_MaximizeWindow(window);  // or it would come back small
 
     // The desktop puts it back even on a screen that is off by now. Asked for that place again, most find a better one.
-    SDL_PumpEvents();  // brings the frame
+    SDL_PumpEvents();  // brings the frame that the desktop has put around it
     SDL_Rect place{0, 0, int(shape.size.x), int(shape.size.y)}, room{};
     SDL_GetWindowPosition(window, &place.x, &place.y);
     SDL_GetDisplayUsableBounds(SDL_GetWindowDisplayIndex(window), &room);
