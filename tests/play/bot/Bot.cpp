@@ -9,9 +9,8 @@
 #include "engine/base/Clock.h"
 #include "engine/platform/Loop.h"
 #include "equipment/model/Wearing.h"
-#include "progression/model/TutorialProgress.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/host/ActionArcadeSystem.h"
-#include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/Navigator.h"
 #include "ui/stack/PopupManager.h"
@@ -50,6 +49,7 @@ void Bot::Look() {
     if (Clock::real > lastFight + kLongestStandstill) throw std::runtime_error("the game stands still");
 
     if (OutsideScreen::IsAnyShown()) return void(Hands::Tap("closeAd"));  // it is there once the reward is earned
+    if (!TutorialManager::canStartDialogue && TutorialManager::lastStep == Dialogue::kBeaten) isAdvised = true;
     if ((IsTaught() || habits.newcomer) && FollowTutorial()) return;
     if (PopupManager::IsAnyOpened()) return Hands::DismissTopWindow();
     if (!IsOnLadder()) return dungeons.Watch();
@@ -68,9 +68,6 @@ void Bot::Look() {
 // He watches the fight, and now and then the mission bar.
 void Bot::PlayAsNewcomer() {
     if (Navigator::IsPointing()) Guide::FollowHand();
-    for (const char* skill : {"skill1", "skill2", "skill3", "skill4"}) Hands::Tap(skill);
-    const bool practises = Guide::AsksFor(Objective::skill_proficiency);  // with the weapon that the guide has named
-    if (!practises && CvsInGame::ins->_swapCoolTime <= 0) Hands::Tap("swapButton");
     if (Clock::real < nextChores || !IsFree()) return;
     nextChores = Clock::real + kBetweenChores;
     guide.Follow();
@@ -81,12 +78,11 @@ void Bot::PlayAsNewcomer() {
     if (IsFree()) HeedTheOwl();
 }
 
-// What her lessons tell him to do again and again, and where no hand leads.
+// What her lessons tell him to do where no hand leads.
 void Bot::HeedTheOwl() {
     if (PlayerDataManager::CheckDialogueHistory(Dialogue::kMastery)) Chores::SpendMasteryPoints();
-    const int32_t defeats = PlayerDataManager::GetGamePlayData().wavefailCount;
-    if (std::exchange(defeatsHeeded, defeats) == defeats) return;
-    if (!PlayerDataManager::CheckDialogueHistory(Dialogue::kBeaten)) return;
+    if (!isAdvised || Guide::AsksFor(Objective::reinforce)) return;  // the guide leads to the training first
+    isAdvised = false;
     Chores::Train();
     Equipment::AutoEquip();
 }

@@ -29,5 +29,5 @@ private:
     Diary diary;
     bool watchesFights = false;
     double nextChores = 0, lastFight = 0;  // real seconds
-    int32_t defeatsHeeded = 0;
+    bool isAdvised = false;                // to train and to dress
 };
