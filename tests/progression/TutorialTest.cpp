@@ -173,13 +173,13 @@ TEST_F(Dialogues, ShowTheEndAboveItsLines) {
 }
 
 TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
-    Begin({{"show_speech_balloon_hero", kLongLine, "60", "hero_level", "2", ""}});
+    Begin({{"show_speech_balloon_hero", kLongLine, "3", "hero_level", "2", ""}});
     Send(Event::HeroLevelUp, 2);
     EXPECT_TRUE(Hero().IsSpeeching());
     PopupManager::Open(PopupType::Exit);
     GameUIManager::ShowReward(eRewardPopupType::Quest, "", "", {});
     TutorialManager::StartDialogue(Dialogue::kBow);
-    Run(1);
+    Run(4);  // behind a window nobody hears the hero
     EXPECT_TRUE(TutorialManager::IsDialogueReserved() && History().empty());
     PopupManager::Close(PopupType::PopupReward);
     Run(1);
@@ -190,6 +190,11 @@ TEST_F(Dialogues, AboutANewPieceWaitForItsRewardWindowAndThenComeFirst) {
     Run(1);
     ReadAll();
     RunUntil([] { return Hero().IsSpeeching(); }, 5);  // he comes back to what he was saying
+    TutorialManager::StartDialogue(40);                // this one hears him out
+    RunUntil([] { return !TutorialManager::canStartDialogue; }, 5);
+    ReadAll();
+    Run(2);
+    EXPECT_FALSE(Hero().IsSpeeching());
 }
 
 TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {

@@ -92,6 +92,7 @@ public:
     bool IsSpeeching() const;
     bool IsTelling() const { return IsSpeeching() && !shouts; }  // a line that wants to be read
     void StopSpeech();
+    bool wasCutShort = false;  // the last balloon was taken away before its time
 
     Notice<Entity&> CallBackDeath, CallBackBeHit;
     inline static Notice<Entity&> OnBossHealth;             // what the boss has left, or can have, changed

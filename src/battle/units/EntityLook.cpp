@@ -130,7 +130,9 @@ bool Entity::IsSpeeching() const { return bool(lastSpeech); }
 void Entity::StopSpeech() {
     speechCoroutine.Stop();
     speeches.clear();
-    if (lastSpeech) std::exchange(lastSpeech, nullptr)->Hide();
+    if (!lastSpeech) return;
+    std::exchange(lastSpeech, nullptr)->Hide();
+    wasCutShort = true;
 }
 
 Routine Entity::ShowSpeech(float scale) {
@@ -139,6 +141,7 @@ Routine Entity::ShowSpeech(float scale) {
         SpeechBubble* bubble = ZTObjectPool::Take<SpeechBubble>("SpeechBubble");
         if (!bubble) co_return;
         lastSpeech = bubble;
+        wasCutShort = false;
         bubble->follower = spine->node;
         bubble->transformModifier = hpBar->node->position + Vec3(0, 1.5);
         const Line& line = speeches.front();

@@ -150,7 +150,7 @@ Routine SayWhenHeard(HeroEntity& hero, std::string key, float seconds) {
         co_await FreeMoment(Speaker::Hero);
         hero.Speech(ToLocalizedString(key), seconds, 1.3f);
         co_await Until([&hero] { return !hero.IsSpeeching(); });
-    } while (!TutorialManager::canStartDialogue);  // a lesson has cut him short
+    } while (hero.wasCutShort && !TutorialManager::canStartDialogue);  // a lesson did not hear him out
 }
 
 void DispatchShowSpeechBubble(const std::string& key, float seconds) {
