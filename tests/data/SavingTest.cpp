@@ -223,16 +223,20 @@ TEST_F(Saving, AnotherAccountsRecordIsNeverTakenWhateverThePlainPreferenceSays) 
     Player::SetUID(1);
     Player::SetGold(111);
     PlayerPrefEx::setInt("local_uid", 2);
+    const auto automaticPlay = [] {  // is on, and was found
+        return std::pair(PlayerPrefEx::getInt("AUTO_BUTTON"), PlayerPrefEx::getInt("AutoButtonClicked"));
+    };
     PlayerPrefEx::setInt("AUTO_BUTTON", 1);
+    PlayerPrefEx::setInt("AutoButtonClicked", 1);
     Player::Save();
     Restart();
     EXPECT_EQ(Gold(), 111u);
-    EXPECT_EQ(PlayerPrefEx::getInt("AUTO_BUTTON"), 1);
+    EXPECT_EQ(automaticPlay(), std::pair(1, 1));
 
     Player::SetUID(2);
     Restart();
     EXPECT_EQ(Gold(), 1000u);
-    EXPECT_EQ(PlayerPrefEx::getInt("AUTO_BUTTON"), 0);
+    EXPECT_EQ(automaticPlay(), std::pair(0, 0));
 }
 
 TEST_F(Saving, ErasingAnAccountsRecordsSparesTheOthers) {

@@ -28,6 +28,7 @@
 #include "rules/Rewards.h"
 #include "server/LocalServer.h"
 #include "stage/host/ActionArcadeSystem.h"
+#include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
@@ -368,9 +369,11 @@ TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeam) {
     EXPECT_EQ(Player::GetCurrentEquippedPetDatas().size(), 1u);
 }
 
-TEST_F(TutorialInPlay, TheThirdDefeatLeadsToTheGear) {
+TEST_F(TutorialInPlay, TheSecondDefeatLeadsToAutoAndTheThirdToTheGear) {
     StartAfterFirstRun();
-    Play("debug StageUp10");
+    Play("debug StageUp10\ndebug StageUp10");
+    FollowUntil([] { return CvsInGame::_auto; }, 600);
+    EXPECT_EQ(Player::GetGamePlayData().wavefailCount, 2);
     FollowUntil([] { return Player::CheckDialogueHistory(Dialogue::kBeaten); }, 600);
     EXPECT_EQ(Player::GetGamePlayData().wavefailCount, 3);
     FollowStep(Dialogue::kBeaten);

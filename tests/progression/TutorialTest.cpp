@@ -227,6 +227,7 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
         {Dialogue::kFirstTitle,
          [] { Player::GetTitleDataSet().AddTitle(1), Player::GetTitleDataSet()._equippedItemId = 1; }},
         {Dialogue::kMastery, [] { Player::GetMasteryDataSet()._marsteryData.front().lv = 1; }},
+        {Dialogue::kAuto, [] { PlayerPrefEx::setInt("AutoButtonClicked", 1); }},
         {Dialogue::kBeaten, [] { Player::AddDialogueHistory(Dialogue::kRebirth); }},
         {Dialogue::kRebirth, [] { Player::GetGamePlayData().returningCount = 1; }}};
     int ended = 0;  // another lesson may follow it
@@ -253,17 +254,19 @@ TEST_F(Dialogues, OnDefeatsKeepSilentWhileTheOneOnTheRebirthIsDue) {
     EXPECT_TRUE(Dialogue::IsLearned(Dialogue::kBeaten));
 }
 
-TEST_F(Dialogues, AboutAFriendAndACardComeWhileNoneIsInUse) {
+TEST_F(Dialogues, AboutAFriendACardAndAutoComeOnceTheyAreThere) {
     Begin();
-    const auto lessons = [this] {
-        for (const int step : {Dialogue::kTeam, Dialogue::kDeck}) TutorialManager::StartDialogue(step);
+    const Steps asked{Dialogue::kTeam, Dialogue::kDeck, Dialogue::kAuto};
+    const auto lessons = [&] {
+        for (const int step : asked) TutorialManager::StartDialogue(step);
         Run(0.1);
         return std::exchange(Player::GetGamePlayData().dialogueHistory, {});
     };
-    EXPECT_EQ(lessons(), Steps()) << "there is none";
+    EXPECT_EQ(lessons(), Steps());
     Player::AddPet(std::make_shared<Pet>(1, 1, 0), "", "");
     Player::AddMonsterCard(std::make_shared<MonsterCard>(1, 2, 1), "", "");
-    EXPECT_EQ(lessons(), (Steps{Dialogue::kTeam, Dialogue::kDeck}));
+    Player::SetStageCheat(3);
+    EXPECT_EQ(lessons(), asked);
 }
 
 TEST_F(Dialogues, AfterTheRebirthOnlyGreetWhoHasFoundARelic) {
@@ -520,7 +523,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
            {"start_dialogue", "50", "", "dialogue_end", "47", ""},
            {"start_dialogue", "51", "", "returning_count", "1", ""},
            {"start_dialogue", "58", "", "rush_count", "1", ""},
-           {"start_dialogue", "64", "", "weapon_proficiency_level", "Bow", "3"},
+           {"start_dialogue", "69", "", "weapon_proficiency_level", "Bow", "3"},
            {"start_dialogue", "65", "", "weapon_proficiency_level", "Staff", "3"},
            {"start_dialogue", "66", "", "middle_boss_kill_count", "2", ""},
            {"start_dialogue", "67", "", "first_equipment_acquisition", "7", ""},
@@ -543,7 +546,7 @@ TEST_F(Dialogues, AboutAnOpenedFeatureAreAskedForAgainWhenAKillHasLostThem) {
     ReadAll();
     RunUntil([] { return !ActionArcadeSystem::IsTutorial(); });
     EXPECT_EQ(History(), (Steps{Dialogue::kRebirth, Dialogue::kClover, Dialogue::kAfterRebirth, 40, 42, 44, 45, 47, 49,
-                                51, 64, 66, 67, 50}));
+                                51, 69, 66, 67, 50}));
     EXPECT_TRUE(Clovers::free) << "until the first one was lit";
 }
 

@@ -11,6 +11,7 @@
 #include "engine/script/Probe.h"
 #include "engine/world/Camera.h"
 #include "equipment/model/EquipmentRecords.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "stage/hud/ButtonLayout.h"
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/Gimmick.h"
@@ -100,6 +101,12 @@ TEST_F(HudButtons, HoldingAutoOpensWhatItMayDoWithTheWeaponsCarried) {
     hold();
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupAutoSetting));
     EXPECT_FALSE(CvsInGame::_auto) << "a press that was held is no click";
+    PopupManager::CloseAll();
+    TutorialManager::canStartDialogue = false;
+    for (int press = 0; press < 2; press++) hold();
+    EXPECT_TRUE(CvsInGame::_auto) << "a lesson wants it on, however long and often it is pressed";
+    TutorialManager::canStartDialogue = true;
+    hold();
     Play("tap toggleList 2\ntap skillThumImageList 5\ntap autoSwapToggle\ntap autoSwapToggle\ntap autoSwapToggle");
     std::vector<std::string> forbidden;
     for (int skill = 1; skill <= 16; skill++)

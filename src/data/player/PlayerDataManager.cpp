@@ -79,7 +79,8 @@ bool PlayerDataManager::TakeServerCopy(const std::string& text, double savedAt) 
 }
 
 void PlayerDataManager::LoadForAccount() {
-    if (!LocalRecord::LastPlayedIsOwn()) PlayerPrefEx::setInt("AUTO_BUTTON", 0);
+    if (!LocalRecord::LastPlayedIsOwn())
+        for (const char* key : {"AUTO_BUTTON", "AutoButtonClicked"}) PlayerPrefEx::setInt(key, 0);
     Load(eDataPath::BOTH);
 }
 

@@ -17,6 +17,7 @@
 #include "growth/model/RelicRules.h"
 #include "growth/model/TrainingRecords.h"
 #include "progression/model/Rebirth.h"
+#include "progression/model/TutorialProgress.h"
 #include "rules/HeroOnField.h"
 #include "rules/HeroStatSystem.h"
 #include "skills/model/SkillRecords.h"
@@ -194,7 +195,7 @@ MissionCounter MissionCounter::Begin(Objective objective, const MissionSpecData&
         case Objective::hero_level:
             return {Player::GetLevel, target()};
         case Objective::activate_auto_play:
-            return {[] { return int32_t(PlayerPrefEx::getInt("AutoButtonClicked") == 1); }, 1};
+            return {[] { return int32_t(Dialogue::IsLearned(Dialogue::kAuto)); }, 1};
     }
     throw std::invalid_argument("no such objective");
 }

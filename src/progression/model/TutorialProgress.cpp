@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PlayerPrefEx.h"
 #include "data/player/GamePlayData.h"
 #include "data/player/PlayerDataManager.h"
 #include "data/player/PlayerRecords.h"
@@ -59,6 +60,8 @@ bool Dialogue::IsLearned(int step) {
         case kMastery:
             return std::ranges::any_of(Player::GetMasteryDataSet()._marsteryData,
                                        [](const MasteryData& mastery) { return mastery.lv > 0; });
+        case kAuto:
+            return PlayerPrefEx::getInt("AutoButtonClicked") == 1;
         case kBeaten:  // a rebirth is what helps now
             return Rebirth::IsKnown() || Rebirth::IsLessonDue();
         default:

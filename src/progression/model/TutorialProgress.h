@@ -9,7 +9,7 @@ inline constexpr int kArrival = 1, kRumble = 2, kMaster = 3, kSkillLesson = 4, k
                      kSkills = 9, kForge = 10, kDungeons = 11, kGradeUp = 14, kBow = 23, kRebirth = 24, kRelics = 25,
                      kPets = 28, kFirstBoss = 29, kEnding = 37, kGimmicks = 52, kCards = 53, kClover = 54,
                      kFirstTitle = 55, kAfterRebirth = 56, kFirstRush = 57, kMastery = 60, kBeaten = 61, kTeam = 62,
-                     kDeck = 63;
+                     kDeck = 63, kAuto = 64;
 
 bool IsLearned(int step);  // the player has done by himself what it teaches, or is beyond it
 }  // namespace Dialogue

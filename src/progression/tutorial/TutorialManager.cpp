@@ -24,6 +24,7 @@
 #include "stage/hud/CvsInGame.h"
 #include "stage/loop/ZTGame.h"
 #include "stage/scenery/Follower.h"
+#include "ui/frame/BottomBar.h"
 #include "ui/frame/FreeMoment.h"
 #include "ui/frame/GameUIManager.h"
 #include "ui/frame/LeftSideButtonTabs.h"
@@ -70,6 +71,8 @@ bool IsPointless(int step) {
             return Player::GetAllPets().empty();
         case Dialogue::kDeck:
             return Player::GetMonsterCards().empty();
+        case Dialogue::kAuto:
+            return BottomBar::IsAutoLocked();
         default:
             return false;
     }

@@ -168,7 +168,7 @@ void CvsInGame::RefreshSkill() {
 void CvsInGame::RefreshUnlockSkill() {
     if (!ins) return;
     RefreshDailyRwdBtn();
-    const bool autoOpen = int64_t(PlayerDataManager::GetBestStage()) >= BottomBar::AutoUnlockStage();
+    const bool autoOpen = !BottomBar::IsAutoLocked();
     ins->goAutoBtnLock->SetActive(!autoOpen);
     ins->goAutoBtnTxt->SetActive(autoOpen);
     if (autoOpen && !PlayerPrefEx::getInt("AUTO_BTN_NOTI")) ActionArcadeSystem::SetNotification(BottomBar::kAutoDot, 1);

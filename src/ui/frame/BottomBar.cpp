@@ -11,6 +11,7 @@
 #include "data/spec/SpecDataManager.h"
 #include "engine/canvas/Widgets.h"
 #include "engine/scene/Template.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/TimingFormulas.h"
 #include "stage/host/ActionArcadeSystem.h"
 #include "stage/hud/CvsInGame.h"
@@ -56,9 +57,9 @@ bool Refuses(int tab) {
 }
 
 bool RefusesAuto() {
-    const bool locked = int64_t(PlayerDataManager::GetBestStage()) < BottomBar::AutoUnlockStage();
-    if (locked) GameUIManager::ShowUnlockStageAlert(BottomBar::AutoUnlockStage());
-    return locked;
+    if (!BottomBar::IsAutoLocked()) return false;
+    GameUIManager::ShowUnlockStageAlert(BottomBar::AutoUnlockStage());
+    return true;
 }
 
 bool IsOpen(int tab) { return PopupManager::IsOpened(kPopups[tab]); }
@@ -72,6 +73,7 @@ bool AnyMustStay() {
 }  // namespace
 
 int32_t BottomBar::AutoUnlockStage() { return SpecDataManager::GetOptionValue("AUTO_SKILL_UNLOCK_STAGE"); }
+bool BottomBar::IsAutoLocked() { return int64_t(PlayerDataManager::GetBestStage()) < AutoUnlockStage(); }
 
 int32_t BottomBar::UnlockLevel(int tab) {
     return SpecDataManager::GetOptionValue(tab == kHero ? "HERO_TAP_UNLOCK_LV" : "GOLD_DUNGEON_UNLOCK_LEVEL");
@@ -159,7 +161,7 @@ void BottomBar::OnClickAuto() {
     if (RefusesAuto()) return;
     PlayerPrefEx::setInt("AUTO_BTN_NOTI", 1);
     ActionArcadeSystem::SetNotification(kAutoDot, false);
-    CvsInGame::_auto = !CvsInGame::_auto;
+    CvsInGame::_auto = !CvsInGame::_auto || !TutorialManager::canStartDialogue;  // a lesson wants it on
     UpdateAuto();
     PlayerPrefEx::setInt("AUTO_BUTTON", CvsInGame::_auto);
     PlayerPrefEx::setInt("AutoButtonClicked", 1);
@@ -167,6 +169,7 @@ void BottomBar::OnClickAuto() {
 }
 
 void BottomBar::OnHoldAuto() {
+    if (!TutorialManager::canStartDialogue) return OnClickAuto();  // its settings would take the lesson's place
     // Something may have come over the button while it was held.
     if (PopupManager::IsAnyOpened() || ActionArcadeSystem::IsInputLocked() || RefusesAuto()) return;
     ZTSound::PlaySound("sfx_popup");

@@ -32,6 +32,7 @@ public:
     // ---- Automatic play. Its button stands among the HUD's.
     static constexpr std::string_view kAutoDot = "AutoBtn";
     static int32_t AutoUnlockStage();
+    static bool IsAutoLocked();
     static void OnClickAuto();
     static void OnHoldAuto();  // opens the choice of what it may do
     static void UpdateAuto();
