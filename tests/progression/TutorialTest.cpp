@@ -247,11 +247,21 @@ TEST_F(Dialogues, TeachNothingThatThePlayerHasFoundOutByHimself) {
     }
 }
 
-TEST_F(Dialogues, OnDefeatsKeepSilentWhileTheOneOnTheRebirthIsDue) {
+TEST_F(Dialogues, OnDefeatsKeepSilentWhenTheyWouldNotHelp) {
     Begin({}, Rebirth::kWall);
-    EXPECT_FALSE(Dialogue::IsLearned(Dialogue::kBeaten));
+    const auto isSilent = [] { return Dialogue::IsLearned(Dialogue::kBeaten); };
+    Player::GetReinforceDataSet().attack_damage.obscuredLevel = 200;  // and nothing else
+    Player::SetGold(5'000);
+    EXPECT_TRUE(isSilent()) << "he has trained";
+    Utils::GiveEquipment(1, 3, "test", "");
+    EXPECT_FALSE(isSilent()) << "a better weapon lies in his bag";
+    Player::SetGold(10'000'000);
     Player::GetGamePlayData().wavefailCount = 3;
-    EXPECT_TRUE(Dialogue::IsLearned(Dialogue::kBeaten));
+    EXPECT_TRUE(isSilent()) << "the lesson on the rebirth is due";
+    Player::GetGamePlayData().returningCount = 1;
+    EXPECT_FALSE(isSilent());
+    Player::SetGold(0);
+    EXPECT_TRUE(isSilent()) << "the rebirth has just burned it";
 }
 
 TEST_F(Dialogues, AboutAFriendACardAndAutoComeOnceTheyAreThere) {
@@ -379,6 +389,25 @@ TEST_F(Dialogues, AreStartedOnceByTheTriggersThatMatch) {
         while (ActionArcadeSystem::IsTutorial()) TapScreen();
         EXPECT_EQ(History(), (Steps{40, 41}));
         EXPECT_FALSE(ZTEntity::LockEntities());
+    }
+}
+
+TEST_F(Dialogues, OnDefeatsComeAgainToWhoIsBeatenOn) {
+    Begin({{"start_dialogue", "61", "", "wave_fail_count", "3", ""},
+           {"start_dialogue", "61", "", "wave_fail_count", "10", ""}});
+    TestTables::Change([](GameSpec& spec) {
+        spec.spec_dialogue.push_back({0, Dialogue::kBeaten, "", "line", "master", 0, 0});
+    });
+    Player::GetGamePlayData().tutorialFinished = true;
+    Player::SetGold(100'000);
+    for (const int defeats : {3, 10}) {
+        Player::GetGamePlayData().wavefailCount = defeats;
+        Send(Event::DungeonFail, defeats);
+        RunUntil([] { return !TutorialManager::canStartDialogue; }, 5);
+        EXPECT_EQ(History(), Steps()) << "a kill now would lose it";
+        ReadAll();
+        TutorialManager::Initialize();
+        EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << "the next start says it once more";
     }
 }
 

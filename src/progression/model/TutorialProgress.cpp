@@ -24,6 +24,14 @@ static bool HasUntouchedStarterCage() {
                                [](const auto& cage) { return cage->id == kStarterCageId && cage->slotIndex == 0; });
 }
 
+// Whoever trains now and then has gold for a few levels of his dearest stat, and whoever waits to be told, for forty.
+static bool HoardsGold() {
+    constexpr uint64_t kLevels = 20;
+    return std::ranges::all_of(Player::GetReinforceDataSet().Trained(), [](const ReinforceData* stat) {
+        return Player::GetCurrency(CurrencyType::GOLD) >= kLevels * stat->GetLevelUpCost(CurrencyType::GOLD);
+    });
+}
+
 bool Dialogue::IsLearned(int step) {
     switch (step) {
         case kTraining:  // which a rebirth takes away
@@ -62,8 +70,10 @@ bool Dialogue::IsLearned(int step) {
                                        [](const MasteryData& mastery) { return mastery.lv > 0; });
         case kAuto:
             return PlayerPrefEx::getInt("AutoButtonClicked") == 1;
-        case kBeaten:  // a rebirth is what helps now
-            return Rebirth::IsKnown() || Rebirth::IsLessonDue();
+        case kBeaten:
+            if (Player::GetReturningCount() > 0) return !HoardsGold();  // by now he knows his bag
+            // Once the first rebirth is known, it helps him more.
+            return Rebirth::IsKnown() || Rebirth::IsLessonDue() || !(HoardsGold() || Equipment::AutoEqCheck());
         default:
             return false;
     }

@@ -35,6 +35,7 @@ T Read(const std::string& text) {
     return value;
 }
 
+int StepIn(const TriggerSpecData& row) { return int(Read<int64_t>(row.action_param_1)); }
 int64_t NumberIn(const TriggerSpecData& row) { return Read<int64_t>(row.condition_param_1); }
 
 eWeaponClass WeaponClassIn(const TriggerSpecData& row) {
@@ -131,6 +132,7 @@ constexpr Condition kConditions[] = {
 // ---- Actions
 
 void DispatchStartDialogue(int step, bool holdsUnits) {
+    if (step == Dialogue::kBeaten) Player::RemoveDialogueHistory(step);  // it comes again to who is beaten on
     if (PlayerDataManager::CheckDialogueHistory(step)) return;
     if (holdsUnits) {
         const auto holdWhileItShows = [](int row) {
@@ -159,8 +161,7 @@ void DispatchShowSpeechBubble(const std::string& key, float seconds) {
 
 Action ActionOf(const TriggerSpecData& row) {
     if (row.action == "start_dialogue")
-        return std::bind(DispatchStartDialogue, int(Read<int64_t>(row.action_param_1)),
-                         row.action_param_2 == "update_lock");
+        return std::bind(DispatchStartDialogue, StepIn(row), row.action_param_2 == "update_lock");
     if (row.action == "show_speech_balloon_hero")
         return std::bind(DispatchShowSpeechBubble, row.action_param_1, Read<float>(row.action_param_2));
     return nullptr;
@@ -175,7 +176,8 @@ void Enroll(const Condition& condition, const TriggerSpecData& row) {
 
 // What the hero says belongs to its moment.
 void AskAgain(const Condition& condition, const TriggerSpecData& row) {
-    if (row.action == "start_dialogue" && condition.wasMet && condition.wasMet(row)) ActionOf(row)();
+    if (row.action != "start_dialogue" || !condition.wasMet || !condition.wasMet(row)) return;
+    if (!Player::CheckDialogueHistory(StepIn(row))) ActionOf(row)();
 }
 
 void ForEachRow(void (*use)(const Condition& condition, const TriggerSpecData& row)) {
