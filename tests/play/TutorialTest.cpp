@@ -357,16 +357,24 @@ TEST_F(TutorialInPlay, WithAFullBagALessonsPiecesGoToTheMailboxAndTheHeroKeepsTh
     ExpectFreeToPlay();
 }
 
-TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeam) {
+// Whoever has left the window early comes back to it by himself.
+TEST_F(TutorialInPlay, TheFriendFromTheFirstCageIsLedIntoTheTeamAndTheFirstCardIntoTheDeck) {
     StartAfterFirstRun();
     Player::GetOption().petOpened = true;
     Player::OnTabOpened();
     Play("debug Tutorial28");
     FollowUntil([] { return Player::GetPurifyingSlot(1) && TutorialManager::canStartDialogue; }, 60);
     // The lesson would come as soon as no window is open. The dungeons' presets have the same list as the team.
-    Play("run 11\ntap slotButton\nrun 3\nopen DungeonPreset\ntap tabPets\nrun 1\nclose");
+    Play("close\nrun 11\nopen Pet\nrun 1\ntap slotButton\nrun 3\nopen DungeonPreset\ntap tabPets\nrun 1\nclose");
     FollowStep(Dialogue::kTeam);
     EXPECT_EQ(Player::GetCurrentEquippedPetDatas().size(), 1u);
+
+    Player::GetOption().monsterCardOpened = true;
+    Player::OnTabOpened();
+    Player::SetCurrency(CurrencyType::CARD_POINT_1, 1000);
+    Play("close\nopen MonsterCard\nrun 1\ntap summon\nrun 12\nclose");
+    FollowStep(Dialogue::kDeck);
+    EXPECT_EQ(Player::GetCurrentEquippedMonsterCardDatas().size(), 1u);
 }
 
 TEST_F(TutorialInPlay, TheSecondDefeatLeadsToAutoAndTheThirdToTheGear) {

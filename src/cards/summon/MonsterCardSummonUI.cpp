@@ -7,6 +7,7 @@
 #include "data/Localize.h"
 #include "data/ZTSound.h"
 #include "data/player/PlayerDataManager.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/Online.h"
 #include "shop/model/Odds.h"
 #include "shop/screens/ShopDetails.h"
@@ -72,6 +73,7 @@ void MonsterCardSummonButtons::OnClickSummonButton(int summonType) {
         if (again) rewards.Close();
         return;
     }
+    if (!PlayerDataManager::CheckDialogueHistory(Dialogue::kDeck)) TutorialManager::StartDialogue(Dialogue::kDeck);
     const auto show = [cards] {
         Announce::Reward({.type = eRewardPopupType::MonsterCard,
                           .title = ToLocalizedString("reward_title_monster"),

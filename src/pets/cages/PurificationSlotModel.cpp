@@ -12,6 +12,7 @@
 #include "engine/scene/Template.h"
 #include "pets/cages/PetBox.h"
 #include "pets/model/CageOpening.h"
+#include "progression/tutorial/TutorialManager.h"
 #include "rules/Online.h"
 #include "ui/widgets/CurrencyButton.h"
 #include "ui/widgets/Ticker.h"
@@ -74,7 +75,10 @@ void PurificationSlotModel::OnClickSlotModel() {
     if (!Utils::NetWorkCheck(true)) return;
     if (Purification::IsLocked(slotIndex)) OnClickBuyPurificationSlot();
     else if (!Cage()) Announce::Alert("ui_select_pet_box_first");
-    else if (Purification::Open(Cage())) detailRoot->Close();
+    else if (Purification::Open(Cage())) {
+        detailRoot->Close();
+        if (!PlayerDataManager::CheckDialogueHistory(Dialogue::kTeam)) TutorialManager::StartDialogue(Dialogue::kTeam);
+    }
     UpdateView();
 }
 
