@@ -73,7 +73,7 @@ void MonsterCardSummonButtons::OnClickSummonButton(int summonType) {
         if (again) rewards.Close();
         return;
     }
-    if (!PlayerDataManager::CheckDialogueHistory(Dialogue::kDeck)) TutorialManager::StartDialogue(Dialogue::kDeck);
+    TutorialManager::Teach(Dialogue::kDeck);
     const auto show = [cards] {
         Announce::Reward({.type = eRewardPopupType::MonsterCard,
                           .title = ToLocalizedString("reward_title_monster"),

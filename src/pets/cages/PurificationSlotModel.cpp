@@ -77,7 +77,7 @@ void PurificationSlotModel::OnClickSlotModel() {
     else if (!Cage()) Announce::Alert("ui_select_pet_box_first");
     else if (Purification::Open(Cage())) {
         detailRoot->Close();
-        if (!PlayerDataManager::CheckDialogueHistory(Dialogue::kTeam)) TutorialManager::StartDialogue(Dialogue::kTeam);
+        TutorialManager::Teach(Dialogue::kTeam);
     }
     UpdateView();
 }

@@ -119,9 +119,7 @@ void TutorialManager::Initialize() {
 
 // A game that ended before a lesson did has lost it.
 void TutorialManager::AskForLostLessons() {
-    if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth) &&
-        !Player::CheckDialogueHistory(Dialogue::kAfterRebirth))
-        StartDialogue(Dialogue::kAfterRebirth);
+    if (Player::GetReturnCnt() == 1 && Player::CheckDialogueHistory(Dialogue::kRebirth)) Teach(Dialogue::kAfterRebirth);
     TriggerSystem::AskForLostLessons();
     Player::GetEquipmentInventory().CheckGatherTutorial(Player::GetEquipmentInventory().itemList);
     // The first one stays free until it was lit.
@@ -147,6 +145,10 @@ void TutorialManager::StartDialogue(int step) {
     if (IsAboutNewPiece(step)) ins->dialogueReserved.push_front(step);
     else ins->dialogueReserved.push_back(step);
     ins->HoldForGreeting();
+}
+
+void TutorialManager::Teach(int step) {
+    if (!Player::CheckDialogueHistory(step)) StartDialogue(step);
 }
 
 void TutorialManager::EveryFrame() {

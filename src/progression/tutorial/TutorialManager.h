@@ -42,6 +42,7 @@ public:
     static bool IsSpeaking();  // a dialogue runs, or may begin now
     static bool IsWaiting();   // one is due, but not one that waits for the player to come back
     static void StartDialogue(int step);
+    static void Teach(int step);                                // starts it, unless it was seen
     static void AddDialogueEvent(DialogueEvent dialogueEvent);  // for whenever its step runs
     static void HideDialogueCanvas();                           // the dialogue waits meanwhile
     static void ShowDialogueCanvas();

@@ -83,8 +83,8 @@ BossPlan PlanStageBoss(uint64_t stage) {
 
 // One with each boss: first on bosses, then on the charms. Each is asked for until it was seen.
 void TeachAboutBosses() {
-    const int lesson = Player::CheckDialogueHistory(Dialogue::kFirstBoss) ? Dialogue::kGimmicks : Dialogue::kFirstBoss;
-    if (!Player::CheckDialogueHistory(lesson)) TutorialManager::StartDialogue(lesson);
+    const bool knowsBosses = Player::CheckDialogueHistory(Dialogue::kFirstBoss);
+    TutorialManager::Teach(knowsBosses ? Dialogue::kGimmicks : Dialogue::kFirstBoss);
 }
 
 constexpr double kFallSeconds = 1.5;  // the player watches a boss fall before anything is told
