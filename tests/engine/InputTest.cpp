@@ -205,6 +205,18 @@ TEST_F(InputTest, AHastySecondTapDoesNotPressWhatTheFirstOneHasPutThere) {
     EXPECT_EQ(trail, "vold ^old old! vnew ^new new! ") << "who goes on after a second means it";
 }
 
+TEST_F(InputTest, ADoubleClickOnWhatTogglesIsOne) {
+    ShowListening(R"(<row><button name="a" size="100" toggles="true"/><checkbox name="b" size="100"/></row>)");
+    Drag({600, 360}, {600, 500});
+    EXPECT_EQ(std::exchange(trail, ""), "va ^a ") << "it slid off, so the next one counts";
+    for (const double x : {639, 639, 641, 641}) TapAt({x, 360});
+    EXPECT_EQ(trail, "va ^a a! ");
+    EXPECT_TRUE(Find("b").Get<CheckBox>()->on) << "a neighbour that was there before";
+    Run(1);
+    TapAt({639, 360});
+    EXPECT_EQ(trail, "va ^a a! va ^a a! ") << "who has seen the change means it";
+}
+
 TEST_F(InputTest, QuickTouchesThatAreMeantAllCount) {
     ShowListening(R"(<row><button name="a" size="100"/><button name="b" size="100"/></row>)");
     for (const double x : {639, 641, 641, 639}) TapAt({x, 360});

@@ -212,4 +212,67 @@ TEST_P(Windows, Pass) {
 INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()),
                          [](const auto& each) { return each.param.Name(); });
 
+class DoubleClick : public Windows {
+protected:
+    DoubleClick() { StartGame({{}, kRecords[1], "en"}); }
+
+    void Open(const std::string& window) {
+        const auto view = Views::All().find(window);
+        if (view == Views::All().end()) return Play("open " + window + "\nrun 1");
+        view->second.open();
+        Run(1);
+    }
+
+    void ClickTwice(std::string_view control) {
+        const Vec2 point = Screen::FromCanvas(Find(control).Bounds().Center());
+        for (int click = 0; click < 2; click++) {
+            Drag(point, point);
+            Run(0.1);
+        }
+    }
+
+    // What the window says and shows, and where.
+    std::string Look(std::string_view window) {
+        std::string look;
+        for (Node* node : Probe::Visible()) {
+            if (!Probe::Holds(Find(window), node)) continue;
+            const Image* image = node->Get<Image>();
+            const Vec2 at = node->Bounds().Center();
+            look += Format("{0} {1} {2} {3} {4}\n", node->name, int(at.x), int(at.y), Probe::OwnText(*node),
+                           image && image->sprite ? image->sprite.Name() : "");
+        }
+        return look;
+    }
+};
+
+TEST_F(DoubleClick, OnWhatTogglesIsOne) {
+    struct Case {
+        std::string window, way, control;
+    };
+    const Case cases[] = {
+        {"EquipmentDetail", "tap piece 2", "equipButton"},
+        {"EquipmentSell", "", "piece"},
+        {"EquipmentSell", "", "gradeButtons"},
+        {"Transcendence", "", "lockButton"},
+        {"Rune", "", "equipButton"},
+        {"Hero", "tap tabMastery", "buttonSummary"},
+        {"Hero", "tap tabSkin", "buttonOrder"},
+        {"MonsterCard", "tap tabSets", "buttonBanner"},
+        {"Settings", "tap tabSound", "toggles"},
+        {"Settings", "tap tabAuto", "skillSlots"},
+        {"Settings", "tap tabAuto", "buttonSwap"},
+        {"PopupAutoSetting", "", "skillThumImageList"},
+    };
+    for (const auto& [window, way, control] : cases) {
+        Open(window);
+        const std::string click = "\ntap " + control + "\nrun 1";
+        Play(way + "\nrun 1" + click + click);  // which puts out the red dots
+        const std::string before = Look(window);
+        ClickTwice(control);
+        Run(1);
+        EXPECT_TRUE(Look(window) != before) << window << "/" << control;
+        Play("close");
+    }
+}
+
 }  // namespace

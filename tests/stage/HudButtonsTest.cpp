@@ -88,7 +88,7 @@ TEST_F(HudButtons, HoldingAutoOpensWhatItMayDoWithTheWeaponsCarried) {
         Input::Press(Screen::FromCanvas(Find("autoButton").Bounds().Center()));
         Run(0.7);
         Input::Release();
-        Run(0.5);
+        Run(0.6);
     };
     hold();
     EXPECT_FALSE(PopupManager::IsOpened(PopupType::PopupAutoSetting)) << "still locked";
@@ -102,6 +102,9 @@ TEST_F(HudButtons, HoldingAutoOpensWhatItMayDoWithTheWeaponsCarried) {
     ASSERT_TRUE(PopupManager::IsOpened(PopupType::PopupAutoSetting));
     EXPECT_FALSE(CvsInGame::_auto) << "a press that was held is no click";
     PopupManager::CloseAll();
+    const Vec2 button = Screen::FromCanvas(Find("autoButton").Bounds().Center());
+    for (int click = 0; click < 2; click++) Drag(button, button);
+    EXPECT_TRUE(CvsInGame::_auto) << "a double click is one";
     TutorialManager::canStartDialogue = false;
     for (int press = 0; press < 2; press++) hold();
     EXPECT_TRUE(CvsInGame::_auto) << "a lesson wants it on, however long and often it is pressed";

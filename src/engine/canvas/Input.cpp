@@ -54,13 +54,16 @@ Ref<Node> NodeAt(Vec2 screen) {
 
 bool KeepsDrags(const Ref<Touchable>& control) { return control && !control->GivesDragsUp(); }
 
+bool Toggles(const Ref<Touchable>& control) { return control && control->Toggles(); }
+
 constexpr double kHastySeconds = 0.5;
 
 // What it does may put another control below the finger. A hasty hand's second tap is not meant for that one.
 struct Tap {
     Vec2 at;
     Ref<Node> control;
-    double time;  // in real time
+    bool toggled;
+    double time = Clock::real;
     double ignoresUntil = time + kHastySeconds;
 
     // So that a third tap does no harm either. Who still taps after a second has seen what is there.
@@ -81,13 +84,14 @@ bool IsPanel(const Ref<Touchable>& control) {
     return typeid(taker) == typeid(Touchable);
 }
 
-// The tap on what lay there before, or null.
+// The tap on what lay there before, or that has toggled the same control; or null.
 Tap* Repeated(Vec2 screen) {
     std::erase_if(taps, [](const Tap& tap) { return Clock::real >= tap.ignoresUntil; });
     const Ref control = NodeAt(screen);
     if (!control || std::ranges::any_of(ControlsOf(*control), TakesEveryPress)) return nullptr;
     const auto found = std::ranges::find_if(taps, [&](const Tap& tap) {
-        return Between(screen, tap.at) < kFingersBreadth && control != tap.control && NodeAt(tap.at) != tap.control;
+        const bool counts = control == tap.control ? !tap.toggled : NodeAt(tap.at) == tap.control;
+        return !counts && Between(screen, tap.at) < kFingersBreadth;
     });
     return found == taps.end() ? nullptr : &*found;
 }
@@ -158,7 +162,7 @@ struct Finger {
         const Touchable* below = Input::At(at);
         const bool clicks = !scrolls && below && below->node == held.Get();
         if (tapped && !scrolls && !std::ranges::all_of(ControlsOf(*tapped), IsPanel))
-            taps.push_back({from, tapped, Clock::real});
+            taps.push_back({from, tapped, clicks && std::ranges::any_of(controls, Toggles)});
         LetGo();
         if (clicks) Tell(&Touchable::Clicked);
     }

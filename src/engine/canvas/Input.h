@@ -18,6 +18,7 @@ public:
 
     virtual bool TakesTouches() const { return true; }  // else they go to what lies below
     virtual bool GivesDragsUp() const { return true; }  // to a scroll view above it, once the finger moved a little
+    virtual bool Toggles() const { return false; }      // each click undoes the last, so a double click counts as one
     void Draw(Painter&) override {}
     SCENE(Component)
 };
@@ -36,7 +37,8 @@ double IdleSeconds();  // of real time since the last touch or key
 bool Inside(const Node& node, Vec2 screen);
 Vec2 Within(const Node& node, Vec2 screen);  // the point in the node's own coordinates
 Touchable* At(Vec2 screen);                  // the topmost control there, or null
-// A press there would be ignored: half a second ago a tap met another control there, and this one has taken its place.
+// A press there would be ignored: half a second ago a tap met another control there, and this one has taken its place;
+// or it met this one, which toggles.
 bool IsHasty(Vec2 screen);
 inline Ref<Node> selected;      // the control pressed last
 inline Ref<Touchable> focused;  // the text input that letters go to

@@ -115,6 +115,7 @@ public:
     Sprite icon;
     bool interactable = true;
     bool silent = false;
+    bool toggles = false;
     ControlNotice<> onClick;
     ControlNotice<> onPress, onRelease;  // the finger; sliding off is a release
 
@@ -126,10 +127,11 @@ public:
     void Released(Vec2) override { LetGo(); }
     void Clicked(Vec2) override;
     void Lost() override { SetHeld(false); }
+    bool Toggles() const override { return toggles; }
     void Draw(Painter& painter) override;
     double RoomWanted(int axis) const override;
     void TemplateFilled() override { Style(); }
-    SCENE(Visual, text, style, icon, interactable, silent)
+    SCENE(Visual, text, style, icon, interactable, silent, toggles)
 
 private:
     const ButtonStyle& Style() const;
@@ -172,6 +174,7 @@ public:
     ControlNotice<bool> onChange;  // by the player
 
     void Clicked(Vec2) override;
+    bool Toggles() const override { return true; }
     void Draw(Painter& painter) override;
     double RoomWanted(int axis) const override;
     SCENE(Visual, on, text)

@@ -12,6 +12,7 @@ public:
 
     ControlNotice<bool> OnSetToggle;
 
+    bool Toggles() const override { return true; }
     void TemplateFilled() override;
     SCENE(Button, value, buttonSprites, buttonImage, buttonBg, buttonBgFill)
 
