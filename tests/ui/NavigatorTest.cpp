@@ -46,6 +46,16 @@ TEST_F(NavigatorTest, AnotherControlEndsTheRouteButAWindowsBodyDoesNot) {
     EXPECT_FALSE(Visible("hand"));
 }
 
+TEST_F(NavigatorTest, ADoubleClickOnATargetIsOne) {
+    navigator.StartNavigate({"tab2", "tab3"});
+    for (int click = 0; click < 2; click++) Tap("tab2");
+    EXPECT_TRUE(PointsAt("tab3"));
+    navigator.StartNavigate({"tab3"});
+    Tap("tab2");
+    Frame();
+    EXPECT_FALSE(Visible("hand")) << "on another route it is a control like any other";
+}
+
 TEST_F(NavigatorTest, WaitsWhileTheTargetsWindowIsClosed) {
     Open(PopupType::Hero).Close();
     navigator.StartNavigate({"equip"});

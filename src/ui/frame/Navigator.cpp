@@ -33,6 +33,7 @@ static bool OnScreen(const Node* node) {
 
 void Navigator::StartNavigate(const std::vector<std::string>& keyList) {
     keyQueue.assign(keyList.begin(), keyList.end());
+    reached = nullptr;
     OnNext();
 }
 
@@ -68,9 +69,14 @@ bool Navigator::IsPointing() {
 }
 
 void Navigator::EveryFrame() {
-    if (!Input::selected) return;
-    if (Current && IsWithin(Input::selected.Get(), *Current->node)) OnNext();
-    else if (IsControl(*Input::selected)) StopNavigate();
+    const Node* pressed = Input::selected.Get();
+    if (!pressed) return;
+    if (Current && IsWithin(pressed, *Current->node)) {
+        reached = Current->node;
+        OnNext();
+    } else if (IsControl(*pressed) && !(reached && IsWithin(pressed, *reached))) {
+        StopNavigate();
+    }
 }
 
 void Navigator::AfterFrame() {

@@ -34,6 +34,7 @@ private:
     SCENE(Component, image)
 
     std::deque<std::string> keyQueue;
+    Ref<Node> reached;  // the target before this one: a double click on it does not end the route
     Routine navigationRoutine;
     double pointedSeconds = 0;  // at the current target, in view
 };
