@@ -394,7 +394,8 @@ TEST_F(Dialogues, AreStartedOnceByTheTriggersThatMatch) {
 
 TEST_F(Dialogues, OnDefeatsComeAgainToWhoIsBeatenOn) {
     Begin({{"start_dialogue", "61", "", "wave_fail_count", "3", ""},
-           {"start_dialogue", "61", "", "wave_fail_count", "10", ""}});
+           {"start_dialogue", "61", "", "wave_fail_count", "10", ""},
+           {"start_dialogue", "61", "", "wave_fail_count", "20", ""}});
     TestTables::Change([](GameSpec& spec) {
         spec.spec_dialogue.push_back({0, Dialogue::kBeaten, "", "line", "master", 0, 0});
     });
@@ -408,6 +409,13 @@ TEST_F(Dialogues, OnDefeatsComeAgainToWhoIsBeatenOn) {
         ReadAll();
         TutorialManager::Initialize();
         EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << "the next start says it once more";
+    }
+    Player::SetGold(0);  // so it would not help
+    for (const Steps& seen : {Steps{Dialogue::kBeaten}, Steps()}) {
+        Player::GetGamePlayData().dialogueHistory = seen;
+        GameEventManager::SendEvent(Event::DungeonFail, 20);
+        EXPECT_FALSE(TutorialManager::IsDialogueReserved()) << "nobody may rush while it waits to be passed over";
+        EXPECT_EQ(History(), Steps{Dialogue::kBeaten}) << "the next start would ask for it";
     }
 }
 

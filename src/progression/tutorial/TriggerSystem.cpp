@@ -132,7 +132,11 @@ constexpr Condition kConditions[] = {
 // ---- Actions
 
 void DispatchStartDialogue(int step, bool holdsUnits) {
-    if (step == Dialogue::kBeaten) Player::RemoveDialogueHistory(step);  // it comes again to who is beaten on
+    if (step == Dialogue::kBeaten) {
+        // It comes again to who is beaten on, but only where it helps: nobody may rush while it waits.
+        if (Dialogue::IsLearned(step)) return Player::AddDialogueHistory(step);
+        Player::RemoveDialogueHistory(step);
+    }
     if (PlayerDataManager::CheckDialogueHistory(step)) return;
     if (holdsUnits) {
         const auto holdWhileItShows = [](int row) {
