@@ -212,6 +212,7 @@ TEST_P(Windows, Pass) {
 INSTANTIATE_TEST_SUITE_P(All, Windows, testing::ValuesIn(AllVisits()),
                          [](const auto& each) { return each.param.Name(); });
 
+// Many people double-click whatever they see.
 class DoubleClick : public Windows {
 protected:
     DoubleClick() { StartGame({{}, kRecords[1], "en"}); }
