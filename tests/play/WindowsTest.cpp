@@ -68,14 +68,17 @@ struct Visit {
 };
 void PrintTo(const Visit& visit, std::ostream* out) { *out << visit.Name(); }
 
-std::vector<Visit> AllVisits() {
+std::map<std::string, View> AllViews() {
     std::map<std::string, View> views = Views::All();
     for (const auto& [name, value] : NamesOf(PopupType()).entries)
         if (const auto type = PopupType(value); !PopupManager::TemplateOf(type).empty())
             views.emplace(name, View{std::string(name), [type] { PopupManager::Open(type); }});
+    return views;
+}
 
+std::vector<Visit> AllVisits() {
     std::vector<Visit> visits;
-    for (const auto& [name, view] : views)
+    for (const auto& [name, view] : AllViews())
         for (const Record& record : kRecords) {
             if (view.needs != View::kAnyRecord && record.advanced != (view.needs == View::kAdvancedRecord)) continue;
             for (const std::string& language : LanguagesOf(name + record.name))
@@ -217,13 +220,6 @@ class DoubleClick : public Windows {
 protected:
     DoubleClick() { StartGame({{}, kRecords[1], "en"}); }
 
-    void Open(const std::string& window) {
-        const auto view = Views::All().find(window);
-        if (view == Views::All().end()) return Play("open " + window + "\nrun 1");
-        view->second.open();
-        Run(1);
-    }
-
     void ClickTwice(std::string_view control) {
         const Vec2 point = Screen::FromCanvas(Find(control).Bounds().Center());
         for (int click = 0; click < 2; click++) {
@@ -265,7 +261,8 @@ TEST_F(DoubleClick, OnWhatTogglesIsOne) {
         {"PopupAutoSetting", "", "skillThumImageList"},
     };
     for (const auto& [window, way, control] : cases) {
-        Open(window);
+        AllViews().at(window).open();
+        Run(1);
         const std::string click = "\ntap " + control + "\nrun 1";
         Play(way + "\nrun 1" + click + click);  // which puts out the red dots
         const std::string before = Look(window);
